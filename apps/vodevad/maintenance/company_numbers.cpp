@@ -51,7 +51,7 @@ public:
     }
 
     // `named`: the company whose number the item has. The machine may have changed hands without a transfer.
-    QString of(const Row& item, const QString& named = {})
+    QString of(const Row& item, const QString& named)
     {
         const accounts::MachineCard* card = cards_.of(item);
         if (!named.isEmpty() && (!card || card->company != accounts::companyOfItems(item.text(VEZA_))))
@@ -155,50 +155,6 @@ QString historyVerdict(qint64 difference)
         return u"Razlika su firme upisane u history registar uz aparat čiji račun je prazan: \t"_s
                + QString::number(difference);
     return inOrder;
-}
-
-Result fillCompaniesOfMachines(const QString& folder)
-{
-    const auto nameIn = [](const Row& row, Field field) { return text::upper(keptIn(APS, FIRMA_, row.text(field))); };
-    std::map<QString, QString> numbers; // by name; empty: it has several
-    const auto read = [&](const TableLayout& layout, Field number, Field name) {
-        std::map<QString, QString> its;
-        const Table table(folder, layout, Access::Reading);
-        table.forEach([&](const Row& row) {
-            if (!row.isBlank(number))
-                if (const auto [known, isNew] = its.try_emplace(nameIn(row, name), row.text(number).trimmed());
-                    !isNew && !isSameCompany(known->second, row.text(number)))
-                    known->second.clear();
-            return true;
-        });
-        numbers.merge(its); // a company may have got another number since
-        return table.result();
-    };
-    for (const auto& [layout, number, name] :
-         {std::tuple(&APS, JMBR_, FIRMA_), {&APFIR, FMBR_, FNAME_}, {&APSI, JMBR_, FIRMA_}})
-        if (const Result result = read(*layout, number, name); !result)
-            return result;
-    const auto fill = [&](Row& machine) {
-        const auto known = numbers.find(nameIn(machine, FIRMA_));
-        if (machine.isBlank(JMBR_) && !machine.isBlank(FIRMA_) && known != numbers.end())
-            machine.set(JMBR_, known->second);
-    };
-    return tables::changeRows(folder, {{APS, fill}, {APSI, fill}});
-}
-
-Result fillCompaniesOfItems(const QString& folder)
-{
-    const Table machines(folder, APS, Access::Reading), history(folder, APSI, Access::Reading);
-    for (const Table* table : {&machines, &history})
-        if (!*table)
-            return table->result().named(QString::fromLatin1((table == &machines ? APS : APSI).file));
-    const Table noItems; // many changes need the table alone
-    CompaniesOfItems companies(machines, history, noItems, [](const Row& machine) { return machine.text(JMBR_); });
-    const auto fill = [&](Row& item) {
-        if (item.isBlank(VEZA_))
-            item.set(VEZA_, companies.of(item));
-    };
-    return tables::changeRows(folder, {{APT, fill}, {APTI, fill}});
 }
 
 Result renumberCompanies(const QString& folder)

@@ -25,13 +25,6 @@ tables::Result readCompanyNumbers(const QString& folder, CompanyNumberLists& lis
 QString liveVerdict(qint64 difference);
 QString historyVerdict(qint64 difference);
 
-// Machines, now and in the history, that have the name of a company without its number get the one that all others of
-// this name have.
-tables::Result fillCompaniesOfMachines(const QString& folder);
-
-// Items that hold no company number get that of their machine, for the time in an earlier company that of its history.
-tables::Result fillCompaniesOfItems(const QString& folder);
-
 // Gives every company name a new number, 1 and up in the order of the names, in all machines and items, live and
 // history, and in the registers of companies and venues, as one change. A name of the history that also works now keeps
 // its present number.

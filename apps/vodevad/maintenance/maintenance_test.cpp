@@ -213,13 +213,12 @@ TEST_F(Maintenance, BillingMonthComesFromTheDateAndNamesFromTheParts)
 {
     for (const QDate date : {march, march.addDays(1), QDate(2024, 1, 5), QDate(2023, 12, 31), QDate()})
         add(APT, {{ROBS_, "00001"}}, {{DAT1_, date}});
-    add(APT, {{ROBS_, "00001"}, {MESEC_, "3"}}, {{DAT1_, march}});  // typed
-    add(APT, {{ROBS_, "00001"}, {MESEC_, "-1"}}, {{DAT1_, march}}); // was filled in before it had a date
+    add(APT, {{ROBS_, "00001"}, {MESEC_, "3"}}, {{DAT1_, march}});
     add(APTI, {{ROBS_, "00001"}}, {{DAT1_, march}});
     boxes.expect("Upis broja meseca");
     boxes.expect("Mesec upisan");
     maintenance::UPIS_MESECA(folder);
-    EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1", " 3", " 2"}));
+    EXPECT_EQ(column(APT, MESEC_), QStringList({" 2", " 3", "12", "12", "-1", " 2"}));
     EXPECT_EQ(column(APTI, MESEC_), QStringList(" 2"));
 
     add(APS,
@@ -257,11 +256,9 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
         row.set(FIRMA_, u"Beta");
         ASSERT_TRUE(table.append(row));
     }
-    add(APSI, {{ROBS_, "00006"}, {FIRMA_, "Alfa"}});
-    add(APSI, {{ROBS_, "00007"}});
-    add(APSI, {{ROBS_, "00008"}, {FIRMA_, "ALFA"}});
-    add(APSI, {{ROBS_, "00009"}, {FIRMA_, "Beta"}, {JMBR_, "77"}});
-    add(APSI, {{ROBS_, "00010"}, {FIRMA_, "Beta"}});
+    add(APSI, {{ROBS_, "00006"}});
+    add(APSI, {{ROBS_, "00007"}, {JMBR_, "77"}});
+    add(APSI, {{ROBS_, "00008"}});
     add(APFIR, {{FMBR_, "1"}});
     boxes.expect("Change of structure database");
     boxes.expectCode(7, true);
@@ -269,8 +266,8 @@ TEST_F(Maintenance, OldTablesComeIntoThePresentLayout)
     boxes.expect("account is changed");
     boxes.expect("Completed:");
     maintenance::DBF_STRUCTURE(folder);
-    EXPECT_EQ(column(APSI, JMBR_), QStringList({"2", "", "2", "77", "77"})) << "each company has a number of its own";
-    EXPECT_EQ(column(APS, JMBR_), QStringList("77"));
+    // Their record's number, or the next one that no company has.
+    EXPECT_EQ(column(APS, JMBR_) + column(APSI, JMBR_), QStringList({"2", "3", "77", "4"}));
     for (const DatabaseTable& table : databaseTables)
         EXPECT_TRUE(*Table(folder, table.layout).structure() == *tables::Structure::of(table.layout))
             << table.layout.file;
@@ -315,32 +312,6 @@ TEST_F(Maintenance, WhatIsDamagedInAnOldTableKeepsItsFigures)
     ASSERT_TRUE(accounts::OBRACUNAJ_RADNE_RACUNE(folder));
     EXPECT_EQ(column(APT, ULAZ1_).join(' ').simplified(), "5000.00 50a000 ***** 7000.00");
     EXPECT_EQ(column(APT, ZARA1_).join(' ').simplified(), "300.00 300.00 300.00 300.00");
-}
-
-TEST_F(Maintenance, ReadingsOfAnOldTableGetTheCompanyOfTheirMachine)
-{
-    const TableLayout old{APT.file, layoutBefore(APT, DAT1_).fields, {}}; // without VEZA_ and MESEC_
-    ASSERT_TRUE(QFile::remove(folder + "/APT.DBF") && tables::createTable(folder, old));
-    ASSERT_TRUE(!Table(folder, old).structure()->find(VEZA_) && Table(folder, old).structure()->find(DAT3_));
-    add(APS, {{ROBS_, "00001"}, {JMBR_, "7"}});
-    add(APSI, {{ROBS_, "00001"}, {JMBR_, "6"}}, {{DATOTP_, march}});
-    add(old, {{ROBS_, "00001"}}, {{DAT3_, march}});
-    add(old, {{ROBS_, "00001"}});
-    add(old, {{ROBS_, "00001"}});
-    // Broken off behind the change of structure, the table has the field, but mostly empty.
-    for (const bool wasBrokenOff : {false, true}) {
-        if (wasBrokenOff) {
-            ASSERT_TRUE(tables::changeRows(
-                folder, {{APT, [](Row& item) { item.set(VEZA_, item.record() == 3 ? u"8" : u""); }}}));
-        }
-        boxes.expect("Change of structure database");
-        boxes.expectCode(7, true);
-        boxes.expect("Register Units is changed");
-        boxes.expect("account is changed");
-        boxes.expect("5. Upis meseca");
-        maintenance::DBF_STRUCTURE(folder);
-        EXPECT_EQ(column(APT, VEZA_), QStringList({"6", "7", wasBrokenOff ? "8" : "7"}));
-    }
 }
 
 TEST_F(Maintenance, TheWindowOpensOnlyWithItsMarker)

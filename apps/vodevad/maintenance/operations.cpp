@@ -95,7 +95,7 @@ void ISPRAVKA_BROJEVA_FIRMI(const QString& folder)
     }
     const QStringList skipped = NTX_NAPRAVI(folder);
     boxes::C_PORUKA(
-        u"GOTOVO\r\rSada - Now: Companies > RECONSTRUCTION"_s
+        u"GOTOVO"_s
             + (skipped.isEmpty() ? QString() : "\r\rNije rekonstruisano - Not reconstructed:\r" + skipped.join(u'\r')),
         u"OK"_s);
 }
@@ -106,10 +106,7 @@ void UPIS_MESECA(const QString& folder)
         return;
     {
         const boxes::EC_P wait;
-        const auto fill = [](Row& item) {
-            if (item.whole(MESEC_) < 1) // else somebody has typed it
-                (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_)));
-        };
+        const auto fill = [](Row& item) { (void)item.setWhole(MESEC_, billingMonthOf(item.date(DAT1_))); };
         if (!okOrReport(tables::changeRows(folder, {{APT, fill}, {APTI, fill}}), u"RAČUN"_s))
             return;
     }

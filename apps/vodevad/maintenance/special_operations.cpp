@@ -69,7 +69,7 @@ void MENI_DBF_SPECIAL_OPERATIONS(const QString& folder, const std::function<void
         {u"3.1. Kontrola ispravnosti ID brojeva firmi"_s, [&] { KONTROLA_BROJEVA_FIRMI(folder); }},
         {u"3.2. Upis novih internih ID brojeva firmi"_s, [&] { ISPRAVKA_BROJEVA_FIRMI(folder); }},
         {u"4. Brisanje kompletne history"_s, deleteHistory},
-        {monthFill.toString(), [&] { UPIS_MESECA(folder); }},
+        {u"5. Upis meseca u stavke na računu"_s, [&] { UPIS_MESECA(folder); }},
     };
     constexpr double width = 46, height = 1.5, left = 2;
     Form form({.title = u"Special operations"_s, .cellsWide = width + 2 * left, .cellsHigh = 14});

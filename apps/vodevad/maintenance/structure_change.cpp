@@ -1,14 +1,11 @@
 #include "apps/vodevad/maintenance/structure_change.h"
 
-#include "apps/vodevad/maintenance/company_numbers.h"
 #include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
-#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
 #include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
@@ -21,6 +18,7 @@ namespace maintenance {
 
 using namespace database;
 using tables::Access;
+using tables::RecordNumber;
 using tables::Result;
 using tables::Row;
 using tables::Table;
@@ -42,12 +40,9 @@ const Step historyRegisters[] = {{APSI, u"1.REGISTAR-HISTORY"},
 const Step liveAccounts[] = {{APT, u"RAČUN"}};
 const Step historyAccounts[] = {{APTI, u"RAČUN-HISTORY"}};
 
-// Every statistic by company needs a number. A company that has a name alone gets one that no other has; a machine
-// without a company stays so.
+// A machine without a company number gets that of its record, or the next free one when another company has that.
 Result fillCompanyNumbers(const QString& folder)
 {
-    if (const Result known = fillCompaniesOfMachines(folder); !known)
-        return known;
     std::set<QString> taken;
     for (const auto& [layout, number] :
          {std::pair(&APS, JMBR_), {&APSI, JMBR_}, {&APFIR, FMBR_}, {&APOBJ, FMBR_}, {&APT, VEZA_}, {&APTI, VEZA_}}) {
@@ -55,21 +50,22 @@ Result fillCompanyNumbers(const QString& folder)
         if (!table)
             return table.result();
         table.forEach([&](const Row& row) {
-            taken.insert(accounts::companyOfItems(row.text(number).trimmed()));
+            taken.insert(row.text(number).trimmed());
             return true;
         });
     }
-    std::map<QString, QString> made; // by name
-    int last = 0;
-    const auto fill = [&](Row& machine) {
-        if (!machine.isBlank(JMBR_) || machine.isBlank(FIRMA_))
-            return;
-        QString& number = made[text::upper(machine.text(FIRMA_).trimmed())];
-        while (number.isEmpty() || taken.contains(number))
-            number = QString::number(++last);
-        machine.set(JMBR_, number);
+    std::map<RecordNumber, RecordNumber> ofMachines, ofHistory;
+    const auto fill = [&](std::map<RecordNumber, RecordNumber>& numbers) {
+        return [&](Row& machine) {
+            if (!machine.isBlank(JMBR_))
+                return;
+            const auto [number, isNew] = numbers.try_emplace(machine.record(), machine.record());
+            while (isNew && !taken.insert(QString::number(number->second)).second)
+                ++number->second;
+            machine.set(JMBR_, QString::number(number->second));
+        };
     };
-    return tables::changeRows(folder, {{APS, fill}, {APSI, fill}});
+    return tables::changeRows(folder, {{APS, fill(ofMachines)}, {APSI, fill(ofHistory)}});
 }
 
 // All tables must be free before the first is changed.
@@ -95,18 +91,6 @@ bool change(const QString& folder, std::span<const Step> steps, const QString& w
         wait.step();
     }
     return true;
-}
-
-// Those of a table that lacked the field until now, also when this operation was broken off once.
-bool haveNoMonths(const QString& folder)
-{
-    const Table items(folder, APT, Access::Reading);
-    bool isFound = false;
-    items.forEach([&](const Row& item) {
-        isFound = item.whole(MESEC_) != 0;
-        return !isFound;
-    });
-    return items.count() > 0 && !isFound;
 }
 
 } // namespace
@@ -141,15 +125,9 @@ void DBF_STRUCTURE(const QString& folder)
         || !users::C__SIFRA(users::maintenanceLevel))
         return;
     const bool registers = XX__MENJAJSTRUKTURU1(folder);
-    // Reports choose readings by company and month.
-    const bool accounts =
-        XX__MENJAJSTRUKTURU2(folder) && okOrReport(fillCompaniesOfItems(folder), liveAccounts[0].busyTitle.toString());
-    if (registers && accounts) {
-        const QString months = u"\r\rČitanja još nemaju mesec obračuna - The readings have no billing month yet:\r"_s
-                               + monthFill.toString();
-        boxes::C_PORUKA(haveNoMonths(folder) ? title + months : title, u"Completed:"_s);
-        return;
-    }
+    const bool accounts = XX__MENJAJSTRUKTURU2(folder);
+    if (registers && accounts)
+        return boxes::C_PORUKA(title, u"Completed:"_s);
     QString unfinished;
     if (!registers)
         unfinished += u"\rRegister Units - Registri aparata"_s;

@@ -5,8 +5,6 @@
 
 namespace maintenance {
 
-inline constexpr QStringView monthFill = u"5. Upis meseca u stavke na računu"; // caption of an operation
-
 extern const QStringView structureWarning; // lines parted by ";"
 QString companyNumberCheckText();          // lines parted by line feeds
 QString companyNumberRepairText();
