@@ -20,8 +20,8 @@ constexpr tables::FieldSpec companyFields[] = {{JMBR_, tables::FieldType::Text, 
 constexpr tables::TableLayout companyList{"FIRMS.DBF", companyFields};
 
 const windows::Column<> companyColumns[] = {
-    {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 20, .font = "8.Helv"},
-    {.header = u"Firm Name;Naziv firme", .value = windows::field(FIRMA_), .characters = 55, .font = "8.Helv"},
+    {.header = u"Firm ID number;Matični Broj", .value = windows::field(JMBR_), .characters = 12, .font = "8.Helv"},
+    {.header = u"Firm Name;Naziv firme", .value = windows::field(FIRMA_), .characters = 30, .font = "8.Helv"},
 };
 
 void HELP11()
@@ -56,23 +56,16 @@ tables::Table LISTA_FIRMI_ARRAY2(const QString& folder, Records records)
     }
     tables::Table companies = tables::Table::inMemory(companyList);
     QSet<QString> known; // each number has the name that its first machine has
-    const auto add = [&](const tables::Table& table, tables::Field number, tables::Field name) {
-        table.forEach([&](const tables::Row& row) {
-            const QString ofItems = accounts::companyOfItems(row.text(number));
-            if (known.contains(ofItems))
-                return true;
-            known.insert(ofItems);
-            tables::Row company = companies.blank();
-            company.set(JMBR_, row.text(number));
-            company.set(FIRMA_, row.text(name));
-            pick::addRow(companies, company);
+    machines.forEach([&](const tables::Row& machine) {
+        const QString number = accounts::companyOfItems(machine.text(JMBR_));
+        if (known.contains(number))
             return true;
-        });
-    };
-    add(machines, JMBR_, FIRMA_);
-    // A reading that is typed late may belong to a company that has no machine left.
-    add(tables::Table(folder, APFIR, tables::Access::Reading), FMBR_, FNAME_);
-    add(tables::Table(folder, APSI, tables::Access::Reading), JMBR_, FIRMA_);
+        known.insert(number);
+        tables::Row company = companies.blank();
+        company.copyFrom(machine);
+        pick::addRow(companies, company);
+        return true;
+    });
     return companies;
 }
 
@@ -91,12 +84,6 @@ Company LISTA_FIRMI(const QString& folder, Records records, const QString& veza)
         start = same ? company.record() : 0;
         return !same;
     });
-    if (start == 0 && !veza.trimmed().isEmpty()) { // no register knows it any more, only the account's readings
-        tables::Row company = companies.blank();
-        company.set(JMBR_, veza.trimmed());
-        pick::addRow(companies, company);
-        start = companies.count();
-    }
     pick::PickDialog dialog({.title = u"Company - Firms (%1)"_s.arg(companies.count()), .start = start, .help = HELP11},
                             companies, companies.orderBy("FIRMA_"), windows::columns(companyColumns));
     dialog.add({.at = windows::cells(0, 0, 20),

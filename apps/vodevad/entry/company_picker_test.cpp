@@ -53,29 +53,6 @@ TEST(CompanyPicker, OffersEachCompanyOnceAndWritesTheOneTaken)
                   QString::fromLatin1(of.taken));
     }
 
-    {
-        WindowSteps steps{{.window = u"Company - Firms (5)"_s, .keys = u"{Enter}"_s}}; // only readings know it
-        EXPECT_EQ(entry::LISTA_FIRMI(folder.path(), Records::Live, u"99"_s).veza___firme, u"99"_s);
-    }
-    // Companies without a machine: the one that a late reading is for may be among them.
-    for (const TableLayout* layout : {&APFIR, &APSI})
-        ASSERT_TRUE(tables::createTable(folder.path(), *layout));
-    tables::Table companies(folder.path(), APFIR), history(folder.path(), APSI);
-    tables::Row registered = companies.blank(), left = history.blank();
-    registered.set(FMBR_, u"40");
-    registered.set(FNAME_, u"Zlatibor");
-    left.set(JMBR_, u"50");
-    left.set(FIRMA_, u"Avala");
-    ASSERT_TRUE(companies.append(registered) && history.append(left));
-    for (const QString& number : {u"40"_s, u"50"_s}) {
-        WindowSteps steps{{.window = u"Company - Firms (6)"_s, .keys = u"{Enter}"_s}};
-        EXPECT_EQ(entry::LISTA_FIRMI(folder.path(), Records::Live, number).veza___firme, number);
-    }
-    for (tables::Table* table : {&companies, &history})
-        ASSERT_TRUE(table->close());
-    for (const char* file : {"/APFIR.DBF", "/APSI.DBF"})
-        ASSERT_TRUE(QFile::remove(folder.path() + QLatin1String(file)));
-
     const auto take = [&](const QString& keys) {
         WindowSteps steps{{.keys = keys}};
         entry::_LISTA_FIRMI(folder.path(), Records::Live, u"30"_s);

@@ -344,7 +344,7 @@ TEST(EntryForm, WhatWentToTheHistoryIsLocked)
     {
         // The list of companies may be looked at, but nothing is taken over.
         WindowSteps steps{{.picture = u"entry-history"_s, .keys = u"{Alt+B}"_s},
-                          {.window = u"Company - Firms (2)"_s, .picture = u"companies"_s, .keys = u"{End}{Enter}"_s},
+                          {.window = u"Company - Firms (1)"_s, .picture = u"companies"_s, .keys = u"{End}{Enter}"_s},
                           {.window = u"ITEM on the Account"_s, .keys = u"{Alt+M}{Alt+A}{Alt+E}5{Esc}"_s}};
         account.open();
         EXPECT_EQ(account.row().text(VEZA_), u"777"_s);
