@@ -61,12 +61,14 @@ protected:
         press(u"COMPANIES | 1"_s, u"Tab"_s);
         fill(u"COMPANY (Client)"_s, {{}, u"Igre doo"_s, {}});
         answer(u"COMPANY (Client)"_s, u"Escape"_s);
+        answer(u"OK Corrected REG Card"_s);
         press(u"COMPANIES | 1"_s, u"alt+o"_s);
         press(u"game room ) | 0"_s, u"Insert"_s);
         fill(u"New object"_s, {u"A1"_s, {}});
         press(u"game room ) | 1"_s, u"Tab"_s);
         fill(u"OBJECT ("_s, {u"Kafe Most"_s, {}, u"Novi Sad"_s, {}});
         answer(u"OBJECT ("_s, u"Escape"_s);
+        answer(u"OK Corrected REG Card"_s);
         answer(u"game room ) | 1"_s, u"Escape"_s);
         answer(u"COMPANIES | 1"_s, u"Escape"_s);
     }

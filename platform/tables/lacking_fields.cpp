@@ -18,7 +18,9 @@ Result hasFields(const Table& table, const Structure& wanted,
         return Outcome::Ok;
     return {Outcome::DoesNotFit,
             u"%1 nema polje - has no field: %2\r"_s.arg(QFileInfo(table.file()).fileName(), lacking.join(u", "_s))
-                + howToAddFields.toString()};
+                + u"Te vrednosti se ne čuvaju - These values are not stored\r"
+                  "Menjaj strukturu baze podataka - Change the structure of the database\r"
+                  "Data > Special Operations"_s};
 }
 
 } // namespace

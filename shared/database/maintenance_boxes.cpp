@@ -1,14 +1,8 @@
 #include "shared/database/maintenance_boxes.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/paths.h"
-#include "platform/tables/lacking_fields.h"
-#include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/database/refusal.h"
-
-#include <QDateTime>
-#include <QDir>
 
 #include <algorithm>
 
@@ -43,36 +37,6 @@ QStringList NTX_NAPRAVI(const QString& folder)
                                                                      : u"greška diska - disk error");
     });
     return skipped;
-}
-
-void reportOldTables(const QString& folder)
-{
-    QString old;
-    for (const DatabaseTable& each : databaseTables)
-        if (const tables::Table table(folder, each.layout, tables::Access::Reading); table)
-            if (const Result complete = tables::hasAllFields(table, each.layout); !complete)
-                old += complete.detail().chopped(tables::howToAddFields.size());
-    if (!old.isEmpty())
-        boxes::C_GRESKA(old + tables::howToAddFields.toString(), u"Stara struktura - Old structure"_s);
-
-    QStringList twice;
-    const QFileInfoList files = QDir(folder).entryInfoList({u"*.dbf"_s}, QDir::Files, QDir::Name);
-    for (const DatabaseTable& each : databaseTables) {
-        const QString name = QString::fromLatin1(each.layout.file);
-        QStringList found;
-        for (const QFileInfo& file : files)
-            if (file.fileName().compare(name, Qt::CaseInsensitive) == 0)
-                found += u"%1   %2   %3 KB%4"_s.arg(file.fileName(), text::dateText(file.lastModified().date()))
-                             .arg((file.size() + 1023) / 1024)
-                             .arg(file.fileName() == name ? u"   (u upotrebi - in use)"_s : QString());
-        if (found.size() > 1)
-            twice += found;
-    }
-    if (!twice.isEmpty())
-        boxes::C_GRESKA(folder + u"\r\r"_s + twice.join(u'\r')
-                            + u"\r\rZatvorite program i sklonite tabelu koja nije prava, a pravoj dajte veliki naziv."
-                              "\rClose the program, take the wrong table away, and name the right one in capitals."_s,
-                        u"Dve tabele istog imena - Two tables of one name"_s);
 }
 
 void reportNotRebuilt(const QStringList& skipped, const QString& title)

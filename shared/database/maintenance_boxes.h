@@ -9,10 +9,6 @@ namespace database {
 QStringList NTX_NAPRAVI(const QString& folder);
 void reportNotRebuilt(const QStringList& skipped, const QString& title); // the closing box for those lines
 
-// What people who copied old tables here hear before they enter anything: a table lacks a field, which then cannot be
-// stored, or lies here twice, as aps.dbf and as APS.DBF, of which one is never read.
-void reportOldTables(const QString& folder);
-
 // One table; false when it is missing or busy (the box has been shown).
 bool rebuildOrReport(const QString& folder, const TableLayout& layout); // one of databaseTables
 

@@ -16,7 +16,6 @@
 #include "shared/session/year_change.h"
 
 #include <QDate>
-#include <QDir>
 #include <QFileInfo>
 
 #include <algorithm>
@@ -180,20 +179,6 @@ private:
     std::optional<DataFolder> chosen_;
 };
 
-// No window shows a copy of the data to be one: who only looked into a backup would go on working in it.
-bool mayWorkIn(const DataFolder& next, const DataFolder& present)
-{
-    const QString to = DatabaseAddress(next.folder).firmsFolder(), from = DatabaseAddress(present.folder).firmsFolder();
-    return QDir(to) == QDir(from)
-           || boxes::C__NEDA(u"Od sada se sve upisuje u podatke u folderu;%1;a ne više u one u folderu;%2; ;"
-                             "Ako samo gledate rezervnu kopiju: posle toga se vratite, ovde, sa Drugi folder.; ;"
-                             "From now on everything is entered into the data in the folder;%1;"
-                             "and no longer into those in;%2; ;"
-                             "If you only look at a backup: go back afterwards, here, with Other folder."_s.arg(
-                                 files::shown(to), files::shown(from)),
-                             u"Other folder - Drugi folder"_s, boxes::icons::warning, {}, u"R"_s);
-}
-
 } // namespace
 
 std::optional<DataFolder> chooseDatabase(const DataFolder& present)
@@ -204,8 +189,7 @@ std::optional<DataFolder> chooseDatabase(const DataFolder& present)
 bool LOKACIJA_PROGRAMA_DATABASE(Session& session)
 {
     const std::optional<DataFolder> chosen = chooseDatabase(session.data);
-    return chosen && chosen->folder != session.data.folder && mayWorkIn(*chosen, session.data)
-           && SREDI_SERVER(session, *chosen);
+    return chosen && chosen->folder != session.data.folder && SREDI_SERVER(session, *chosen);
 }
 
 } // namespace session

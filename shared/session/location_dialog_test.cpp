@@ -93,11 +93,8 @@ TEST(LocationDialog, FindsFirmsInAnotherFolder)
 
     ASSERT_TRUE(storeSessionRow(*chosen));
     Session session{.data = *chosen};
-    for (const bool mayWorkThere : {false, true}) {
-        boxes.expectFile(u"Folder of the database"_s, latest.data.folder);
-        boxes.expect(u"From now on everything is entered into the data in the folder"_s, mayWorkThere ? 1 : 2);
-        WindowSteps again{{.window = u"Location"_s, .keys = u"{F4}"_s}, {.window = u"Location"_s, .click = u"Use"_s}};
-        EXPECT_EQ(LOKACIJA_PROGRAMA_DATABASE(session), mayWorkThere);
-        EXPECT_EQ(session.data.folder, mayWorkThere ? latest.data.folder : chosen->folder);
-    }
+    boxes.expectFile(u"Folder of the database"_s, latest.data.folder);
+    WindowSteps again{{.window = u"Location"_s, .keys = u"{F4}"_s}, {.window = u"Location"_s, .click = u"Use"_s}};
+    EXPECT_TRUE(LOKACIJA_PROGRAMA_DATABASE(session));
+    EXPECT_EQ(session.data.folder, latest.data.folder);
 }

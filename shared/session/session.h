@@ -6,11 +6,7 @@
 
 #include <QString>
 
-#include <memory>
-
 namespace session {
-
-struct Seat;
 
 // One firm in one business year. It never changes: a change of firm or year makes a new one, and every open table and
 // screen keeps the one that it began with.
@@ -38,7 +34,6 @@ struct Session {
     users::User user = {}; // number 0 while no users are set up
     StartParameters start = {};
     QString location = {}; // where program and data lie, as the status bar shows it; lines parted by ";"
-    std::shared_ptr<const Seat> seat = {}; // while it lives, others see that the program folder is in use
 };
 
 } // namespace session

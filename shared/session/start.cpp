@@ -6,10 +6,8 @@
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/database.h"
-#include "shared/database/maintenance_boxes.h"
 #include "shared/database/refusal.h"
 #include "shared/session/database_address.h"
-#include "shared/session/seat.h"
 #include "shared/session/start_plan.h"
 #include "shared/settings/settings.h"
 
@@ -143,8 +141,7 @@ QString INIT3_USBSTART(Program program)
 {
     StoredSession stored = readSessionRow();
     if (stored.result == Outcome::Missing)
-        boxes::confirmation(u"formira se nova baza podataka programa\rA new database is made for the program"_s,
-                            u"Stop"_s);
+        boxes::confirmation(u"formira se nova baza podataka programa"_s, u"Stop"_s);
     if (!stored.result || stored.address.isEmpty())
         return {};
 
@@ -199,7 +196,6 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     Session session;
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};
-    session.seat = takeSeat();
     session.location = INIT3_USBSTART(program);
     const QString expected = readSessionRow().data.folder;
     const std::optional<DataFolder> data = __BAZA(choose);
@@ -210,8 +206,6 @@ std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& 
     }
     session.data = *data;
     session.user = users::currentUser();
-    if (program == Program::Main)
-        database::reportOldTables(data->folder);
     if (!session.location.isEmpty() && data->folder != expected)
         session.location = locationText(DatabaseAddress(data->folder), files::GDE_EXE());
     if (arguments.size() > 0)

@@ -27,8 +27,8 @@ bool APPSYS(Session& session);
 bool DBESYS(Mode mode,
             const QStringList& served = {"FOXDBE", "CDXDBE", "FOXCDX", "DBFDBE", "NTXDBE", "DBFNTX", "ADSDBE"});
 
-// Where the program folder starts for the first time in another place, it says which data it uses. Returns the location
-// text; none without a session row.
+// Where the program folder has come to another place with its data, it says so once. Returns the location text; none
+// without a session row.
 QString INIT3_USBSTART(Program program);
 
 // Opens the database of the session row and makes its missing tables. A database that is not there is asked for, after

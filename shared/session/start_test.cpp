@@ -220,17 +220,6 @@ TEST_F(Start, CopiedProgramFolderGoesOnWithDataElsewhere)
     EXPECT_EQ(start()->data.folder, common.data.folder);
 }
 
-TEST_F(Start, TablesThatLackFieldsAreNamedInOneBox)
-{
-    const QString data = program / u"FIRME/FIRMA-01/2024"_s;
-    QDir().mkpath(data);
-    ASSERT_TRUE(tables::createTable(data, layoutBefore(database::APS, database::OBJCODE_)));
-    ASSERT_TRUE(tables::createTable(data, layoutBefore(database::APT, database::MESEC_)));
-    ASSERT_TRUE(storeSessionRow({data, u"01"_s, u"2024"_s, {}, {}}));
-    boxes.expect(u"APS.DBF nema polje - has no field: OBJCODE_\nAPT.DBF nema polje - has no field: MESEC_"_s);
-    EXPECT_TRUE(start());
-}
-
 TEST_F(Start, DamagedSessionRowIsNoFirstStart)
 {
     ASSERT_TRUE(users::Store().createWithoutUsers());

@@ -5,7 +5,6 @@
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
-#include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
@@ -57,7 +56,6 @@ bool SREDI_SERVER(Session& session, const DataFolder& next)
     if (!FI_SERVER_UPIS(next))
         return false;
     session.data = next;
-    database::reportOldTables(next.folder);
     return true;
 }
 
@@ -86,10 +84,8 @@ bool FI_GODINU_PROMENI(Session& session)
     next.firm = present.firm();
     if (!QFileInfo(next.folder).isDir()) {
         boxes::tone(4000, 2);
-        showYear(session.data,
-                 "nema poslovnu godinu " + year
-                     + ";;Nova godina se formira u programu VODEVAD:;Company - Location Database - New year",
-                 boxes::icons::error, u"Godina nije promenjena"_s, u"R"_s);
+        showYear(session.data, "nema poslovnu godinu " + year, boxes::icons::error, u"Godina nije promenjena"_s,
+                 u"R"_s);
         return false;
     }
     if (!SREDI_SERVER(session, next))
