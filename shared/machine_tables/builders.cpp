@@ -3,8 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/tables/remake.h"
-#include "platform/text/clock.h"
-#include "platform/text/dates.h"
 #include "platform/text/marked_text.h"
 #include "shared/database/database.h"
 #include "shared/database/refusal.h"

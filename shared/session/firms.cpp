@@ -280,7 +280,7 @@ Created newYear(const DataFolder& from, int year)
         return {held.result};
     const DataFolder next = inYear(from, QString::number(year));
     if (QFileInfo::exists(next.folder) && !isUnusedYear(next.folder))
-        return {{Outcome::Failed, next.folder + u": is there"_s}};
+        return {{Outcome::Failed, u"Godina %1 je već tu. - The year %1 is there already."_s.arg(year)}};
     return makeDatabase(next, [&](const QString& folder) {
         Result copied = sharePhotos(from.folder, folder);
         if (copied)

@@ -15,7 +15,6 @@
 #include "shared/session/firms.h"
 #include "shared/session/year_change.h"
 
-#include <QDate>
 #include <QFileInfo>
 
 #include <algorithm>

@@ -50,7 +50,7 @@ TEST(LocationDialog, AYearThatHoldsDataIsNotMadeAgain)
 
     ScriptedBoxes boxes;
     boxes.expect(u"Formirati godinu 2027"_s);
-    boxes.expect(u"2027: is there"_s);
+    boxes.expect(u"The year 2027 is there already"_s);
     WindowSteps steps{{.window = u"Location"_s, .keys = u"{F3}"_s}, {.window = u"Location"_s, .keys = u"{Esc}"_s}};
     EXPECT_FALSE(chooseDatabase(old.data));
 }

@@ -11,6 +11,8 @@
 #include "shared/machine_tables/builders.h"
 #include "shared/settings/period_dialogs.h"
 
+#include <QFileInfo>
+
 namespace control_tables {
 
 using namespace windows;
