@@ -4,7 +4,7 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/reading/reading_checks.h"
 
 namespace entry {
 
@@ -49,28 +49,24 @@ Entry cell(double row, double column, const Value& value, const char* picture)
             .colour = boja_zelena};
 }
 
-// Returns the field in which its state is typed.
-Item addMeter(EntryWork& work, double row, const Meter& meter)
+void addMeter(EntryWork& work, double row, const Meter& meter)
 {
     Form& form = work.form;
     const char* picture = meter.decimals ? "9999999999.99" : "9999999999999";
     // A box would take the digits of who types on without looking: he hears a tone, and reads it beside the field.
     const auto isTyped = std::make_shared<bool>(false);
-    const auto isLower = [&work, meter, isTyped] {
-        return *isTyped && work.item.row().scaled(meter.state, meter.decimals) < *meter.before;
+    const auto warning = [&work, meter, isTyped] {
+        const qint64 typed = work.item.row().scaled(meter.state, meter.decimals);
+        return *isTyped ? PROVERA(*meter.before, typed, meter.decimals) : QString();
     };
-    const auto unlessLower = [isLower](const QString& text) {
-        return [isLower, text] { return isLower() ? QString() : text; };
+    const auto unlessWarned = [warning](const QString& text) {
+        return [warning, text] { return warning().isEmpty() ? text : QString(); };
     };
     heading(form, row, meter.headings.state, meter.name);
-    heading(form, row, meter.headings.period, unlessLower(meter.name));
-    heading(form, row + 0.7, meter.headings.below, unlessLower(u"PERIOD"_s));
+    heading(form, row, meter.headings.period, unlessWarned(meter.name));
+    heading(form, row + 0.7, meter.headings.below, unlessWarned(u"PERIOD"_s));
     form.add(Label{.at = cells(row, meter.column + toPeriod, cellWide, 1.4),
-                   .text =
-                       [meter, isLower] {
-                           const QString before = text::numberText(*meter.before, meter.decimals);
-                           return isLower() ? u"Manji od %1;Lower than %1"_s.arg(before) : QString();
-                       },
+                   .text = warning,
                    .font = u"8.Arial Bold"_s,
                    .colour = Colours{pink, windowGround}});
 
@@ -83,15 +79,14 @@ Item addMeter(EntryWork& work, double row, const Meter& meter)
     Entry state = cell(row + 2, meter.column, work.item[meter.state], picture);
     state.locked = work.oprotect;
     state.colour = boja_zuta;
-    state.changed = [&work, isTyped, isLower] {
+    state.changed = [&work, isTyped, warning] {
         *isTyped = true;
-        if (isLower())
+        if (!warning().isEmpty())
             boxes::TON_GRESKE();
         work.calculate();
     };
-    const Item typed = form.add(std::move(state));
+    form.add(std::move(state));
     form.add(cell(row + 1.5, meter.column + toPeriod, work.item[meter.period], picture));
-    return typed;
 }
 
 void addDates(EntryWork& work, double row)

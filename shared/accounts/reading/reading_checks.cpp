@@ -1,14 +1,13 @@
 #include "shared/accounts/reading/reading_checks.h"
 
 #include "platform/text/literals.h"
-#include "shared/accounts/account/account_rules.h"
+#include "platform/text/numbers.h"
 
 namespace accounts {
 
-QString PROVERA(QStringView operation, qint64 previous, qint64 typed)
+QString PROVERA(qint64 previous, qint64 typed, int decimals)
 {
-    // A 0 is mostly one that nobody has typed yet.
-    return typed != 0 && isLower(kindOf(operation), previous, typed) ? u"Manji - Lower"_s : QString();
+    return typed < previous ? u"Manji od %1;Lower than %1"_s.arg(text::numberText(previous, decimals)) : QString();
 }
 
 } // namespace accounts

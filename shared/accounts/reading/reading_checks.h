@@ -5,10 +5,9 @@
 
 namespace accounts {
 
-// What stands beside a counter that is lower than at the reading before; mostly nothing. The value is kept: the reading
-// counts 0 there, and the next one charges the way up again. `operation` is that of the reading, both values are in
-// units of their last decimal.
-QString PROVERA(QStringView operation, qint64 previous, qint64 typed);
+// What stands beside a counter that is lower than at the reading before, in two lines; mostly nothing. Both values are
+// in units of their last decimal.
+QString PROVERA(qint64 previous, qint64 typed, int decimals);
 
 // Months are numbered by the people who bill; 0 is an item that belongs to no bill.
 inline bool VALID_MESEC_PERIOD(qint64 typed)

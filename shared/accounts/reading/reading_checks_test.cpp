@@ -8,10 +8,8 @@ using namespace accounts;
 
 TEST(ReadingChecks, OnlyALowerCounterIsWarnedAbout)
 {
-    EXPECT_EQ(PROVERA(u"Play", 10050, 10049), u"Manji - Lower");
-    for (const auto& [operation, previous, typed] :
-         {std::tuple(u"Play", 10050, 10050), {u"Play", -5, 0}, {u"Play", 10050, 0}, {u"ZERO", 10050, 1}})
-        EXPECT_EQ(PROVERA(operation, previous, typed), u"") << previous << ' ' << typed;
+    EXPECT_EQ(PROVERA(10050, 10049, 2), u"Manji od 100.50;Lower than 100.50");
+    EXPECT_EQ(PROVERA(10050, 10050, 2), u"");
     EXPECT_FALSE(VALID_MESEC_PERIOD(-1));
 }
 
