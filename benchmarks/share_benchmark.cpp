@@ -12,7 +12,6 @@
 #include "platform/tables/remake.h"
 #include "platform/text/clock.h"
 #include "samples/samples.h"
-#include "shared/accounts/doubts/doubtful_readings.h"
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
@@ -127,8 +126,6 @@ void measure(const QDir& folder)
                                     u"BOOK"_s);
         });
     count("all accounts calculated", 180, 60, [&] { return bool(accounts::OBRACUNAJ_RADNE_RACUNE(firm)); });
-    count("doubtful readings of all accounts", 140, 30,
-          [&] { return !accounts::allDoubtfulReadings(firm).text().isEmpty(); });
     {
         Table history(firm, database::APSI);
         tables::Batch batch(firm);

@@ -138,7 +138,7 @@ TEST_F(Typing, AMinimizedFormComesBackBeforeItTakesAKey)
     desktop.keys(u"5"_s);
     must(desktop.waitForFocus(item));
     desktop.minimize(item, below);
-    desktop.click(u"S O L V A R"_s, {300, 100});
+    desktop.click(u"S O L V A R"_s, {300, 60});
     must(desktop.waitForFocus(item));
     closeItem();
     EXPECT_EQ(stored().first(), u"90000"_s);

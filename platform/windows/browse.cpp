@@ -199,8 +199,7 @@ struct BrowseView::Impl {
 
     void placeColumns()
     {
-        const int room = view.width() - view.verticalScrollBar()->sizeHint().width(); // also while it is hidden
-        columns.place(table.isOpen() ? table.structure().get() : nullptr, scale, room);
+        columns.place(table.isOpen() ? table.structure().get() : nullptr, scale);
         if (!columns.isEditable(editable))
             editable = columns.nextEditable(-1, 1);
     }
@@ -376,7 +375,6 @@ struct BrowseView::Impl {
         const qint64 end = std::min<qint64>(endInView(), top() + std::max(0, dirty.bottom() - header) / rowHeight + 1);
         if (readCells(first, end, area)) {
             QTimer::singleShot(0, &view, [this] {
-                placeColumns();
                 arrange();
                 view.viewport()->update();
             });
@@ -601,7 +599,6 @@ void BrowseView::paintEvent(QPaintEvent* event)
 
 void BrowseView::resizeEvent(QResizeEvent*)
 {
-    impl_->placeColumns();
     impl_->arrange();
 }
 

@@ -83,26 +83,7 @@ void BrowseColumns::measure(const tables::Table& table)
     });
 }
 
-void BrowseColumns::place(const tables::Structure* structure, double scale, int room)
-{
-    constexpr double smallest = 0.85, step = 0.03;
-    placeAt(structure, scale);
-    for (double smaller = 1 - step; wantedInView() > room && smaller > smallest; smaller -= step)
-        placeAt(structure, smaller * scale);
-    if (wantedInView() > room)
-        placeAt(structure, scale); // for nothing
-}
-
-int BrowseColumns::wantedInView() const
-{
-    int width = 0;
-    for (const PlacedColumn& column : placed_)
-        if (column.spec->inView)
-            width = column.left + column.width;
-    return width;
-}
-
-void BrowseColumns::placeAt(const tables::Structure* structure, double scale)
+void BrowseColumns::place(const tables::Structure* structure, double scale)
 {
     scale_ = scale;
     const QFont font = suiteFont(u"10.Courier"_s, scale);

@@ -30,9 +30,8 @@ public:
     void set(std::vector<BrowseColumn> columns);
     // Most fields are wider than what stands in them: a column without a width of its own fits the texts of the table.
     void measure(const tables::Table& table);
-    // Reads the "shown" rules again. `room` is the width of the list.
-    void place(const tables::Structure* structure, double scale, int room);
-    bool widen(size_t place, int textWidth); // true = columns moved
+    void place(const tables::Structure* structure, double scale); // reads the "shown" rules again
+    bool widen(size_t place, int textWidth);                      // true = columns moved
 
     const std::vector<PlacedColumn>& placed() const { return placed_; }
     int headerLineHeight() const { return headerLineHeight_; }
@@ -47,8 +46,6 @@ public:
     int nextEditable(int place, int step) const; // -1 = none on that side
 
 private:
-    void placeAt(const tables::Structure* structure, double scale);
-    int wantedInView() const; // the width of the columns that should be
     void moveUp();
 
     std::vector<BrowseColumn> columns_;

@@ -2,7 +2,6 @@
 
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
-#include "platform/windows/browse_columns.h"
 #include "platform/windows/form.h"
 #include "testing/picture.h"
 #include "testing/scripted_boxes.h"
@@ -292,30 +291,6 @@ TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
     EXPECT_EQ(clicked, (std::vector{1, 3}));
     EXPECT_EQ(press(Qt::Key_Left), 60);
     EXPECT_EQ(press(Qt::Key_Left), 0);
-}
-
-// In the account it is the rent.
-TEST(BrowseView, SmallerLettersKeepAFigureFromTheEdgeWhereTheyCan)
-{
-    Table table = Table::inMemory(readings);
-    Row row = table.blank();
-    ASSERT_TRUE(row.setWhole(ULAZ_, 8478631) && row.setWhole(ULAZD_, 5449710) && row.setWhole(ZARA_, 120890));
-    ASSERT_TRUE(table.append(row));
-    const Column<> figures[] = {{.header = u"IN", .value = field(ULAZ_)},
-                                {.header = u"OUT", .value = field(ULAZD_)},
-                                {.header = u"RENT", .value = field(ZARA_), .inView = true},
-                                {.header = u"BET", .value = field(PROC_)}};
-    BrowseColumns placed;
-    placed.set(columns(figures));
-    placed.measure(table);
-    const auto endOfRent = [&](int room) {
-        placed.place(table.structure().get(), 1, room);
-        return placed.placed()[2].left + placed.placed()[2].width;
-    };
-    const int wished = endOfRent(1000);
-    EXPECT_LE(endOfRent(wished - 10), wished - 10);
-    EXPECT_EQ(endOfRent(wished / 2), wished);
-    EXPECT_EQ(endOfRent(wished), wished);
 }
 
 TEST(BrowseView, ScrolledToItsEndItShowsTheLastColumnThoughItGrows)

@@ -40,8 +40,7 @@ constexpr auto inPink = pair<windows::pink, windows::windowGround>;
 
 Colours BOJA_NESLAGANJE_EM(const Row& item, const AccountContext& account)
 {
-    const bool agree =
-        !account.isCompared || accounts::ME_ODNOS(account.odnos, item.hundredths(ZARA2_), item.hundredths(ZARA1_));
+    const bool agree = accounts::ME_ODNOS(account.odnos, item.hundredths(ZARA2_), item.hundredths(ZARA1_));
     return {agree ? windows::blue : windows::pink, windows::windowGround};
 }
 
@@ -49,12 +48,6 @@ Colours BOJA_GUBITAK_PROFITA(const Row& item, const AccountContext&)
 {
     return item.hundredths(ZARA1_) < 0 ? Colours{windows::readableText, windows::pink}
                                        : Colours{windows::blue, windows::windowGround};
-}
-
-Colours doubtful(const Row& item, const AccountContext& account)
-{
-    return account.doubtful.contains(tables::RecordNumber(item.whole(MERVO_))) ? Colours{windows::blue, windows::yellow}
-                                                                               : Colours{};
 }
 
 template <int text, int ground>
@@ -99,9 +92,7 @@ const windows::Column<AccountContext> table[] = {
      .colour = BOJA_GUBITAK_PROFITA},
     {.header = u"DATE OF   ;READING;COUNTER; ",
      .tooltip = u" DATE OF READING COUNTER ; DATUM ČITANJA BROJAČA ",
-     .value = field(DAT1_),
-     .colour = doubtful,
-     .stays = true},
+     .value = field(DAT1_)},
     {.header = u"BILL;FOR;PER;IOD", .tooltip = u" BILLING PERIOD ; OBRAČUNSKI PERIOD ", .value = field(MESEC_)},
     {.header = u"DAYS;FOR;PER;IOD",
      .tooltip = u" DAYS IN BILLING PERIOD ; DANI U OBRAČUNSKOM PERIODU ",
@@ -110,6 +101,7 @@ const windows::Column<AccountContext> table[] = {
      .tooltip = u" PREVIOUS DATE OF READING COUNTER ; PRETHODNI DATUM ČITANJA BROJAČA ",
      .value = field(DAT0_)},
 
+    {.header = u"ELECTRONIC;IN-OUT;COUNTERS;  "},
     {.header = u"IN for date;Elektronic count;date;1", .tooltip = entryDate, .value = field(ULAZ1_), .colour = bboja1},
     {.header = u"IN for period;Elektronic count;date - pr.date;2",
      .tooltip = entryPeriod,
@@ -131,6 +123,7 @@ const windows::Column<AccountContext> table[] = {
      .value = field(PROCX_),
      .colour = inPink},
 
+    {.header = u"COMMISSION;IN-OUT;COUNTERS;  "},
     {.header = u"COMMIS;SION 1;  %   ;6",
      .tooltip = u" Percentage for commission (1); Procenat za proviziju (1) ",
      .value = field(PROC0_),
@@ -150,9 +143,9 @@ const windows::Column<AccountContext> table[] = {
     {.header = u"COMMISSION 2   ;for period;AMOUNT;7a = (5-7) x 6a",
      .tooltip = u" The amount of commission (2) for company ; Iznos provizije (2) za firmu ",
      .value = field(PROV1_),
-     .colour = inPink,
-     .inView = true},
+     .colour = inPink},
 
+    {.header = u"ELECTRONIC;BET-WIN;COUNTERS;  "},
     {.header = u"BET for date;Elektronic count;date;8", .tooltip = entryDate, .value = field(ULAZ3_), .colour = bboja3},
     {.header = u"BET for period;Elektronic count;date - pr.date;9",
      .tooltip = entryPeriod,
@@ -174,6 +167,7 @@ const windows::Column<AccountContext> table[] = {
      .value = field(PROC3_),
      .colour = inPink},
 
+    {.header = u"MECHANICAL;IN-OUT;COUNTERS;  "},
     {.header = u"IN for date;Mechanic count;date;14", .tooltip = entryDate, .value = field(ULAZ2_), .colour = bboja1},
     {.header = u"IN for period;Mechanic count;date - pr.date;15",
      .tooltip = entryPeriod,
@@ -191,6 +185,7 @@ const windows::Column<AccountContext> table[] = {
      .font = bold,
      .colour = onDarkRed},
 
+    {.header = u"MECHANICAL;BET-WIN;COUNTERS;  "},
     {.header = u"BET for date;Mechanic count;date;19", .tooltip = entryDate, .value = field(ULAZ4_), .colour = bboja3},
     {.header = u"BET for period;Mechanic count;date - pr.date;20",
      .tooltip = entryPeriod,
@@ -208,6 +203,7 @@ const windows::Column<AccountContext> table[] = {
      .font = bold,
      .colour = onDarkRed},
 
+    {.header = u"ELECTRONIC;GAME-BONUS;COUNTERS;  "},
     {.header = u"E.GAME      ;COUNTER; ;25",
      .tooltip = u" Game counter: entry points ; Brojač igara: ulaz bodova",
      .value = field(GAME_),
@@ -249,6 +245,7 @@ const windows::Column<AccountContext> table[] = {
      .value = field(MIS1_),
      .colour = onYellow},
 
+    {.header = u"OTHER DATA;    ;     ;  "},
     {.header = u"Person;Lice; ;30",
      .tooltip = u" Code a person who reads ; Šifra lica čitača brojača ",
      .value = field(LICE_)},

@@ -3,14 +3,10 @@
 
 #include "platform/windows/browse.h"
 
-#include <set>
-
 namespace account_window {
 
 struct AccountContext {
-    qint64 odnos = 1;                             // ratio of the mechanical to the electronic counters
-    bool isCompared = true;                       // with mechanical counters
-    std::set<tables::RecordNumber> doubtful = {}; // in the account table (MERVO_)
+    qint64 odnos = 1; // ratio of the mechanical to the electronic counters
 };
 
 extern const std::span<const windows::Column<AccountContext>> accountColumns;

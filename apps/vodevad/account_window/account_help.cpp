@@ -23,9 +23,7 @@ To enter a reading add a new item to the account and enter the date of reading.
 Then enter the IN and OUT of the digital counters, the IN and OUT of the mechanical
 counters, the code of the person who read them and a description of the reading
 (in person, through an intermediary, by a digital device, over the Internet and
-the like). Bills count the digital counters (ELECTRONIC): where a machine has only
-mechanical ones, enter them there. When the readings are entered, calculate the
-account. Start-up operations:
+the like). When the readings are entered, calculate the account. Start-up operations:
       ( Calculation )
 updates the gain or loss of every reading in the account.
 
@@ -33,11 +31,10 @@ Registration data item is performed where the line is left-right deploy your fie
 field entries in each field with the [Enter] to activate the registration field, enter
 the data and the [Enter] to confirm entry.
 
-Red letters in the field < Type > show that the digital and mechanical counters are
-not the same. White figures on red background in the field < Time read > show a loss
-made in this period. A yellow < DATE OF READING > marks a reading that looks odd: above
-the list stands why. Compare it and its neighbours with your papers. If they are right,
-leave it.
+The field < DATE OF READING ALL COUNTER >:
+Black figures show that the digital and mechanical counters are identical, a red
+figures indicate that the digital and mechanical counters are not the same. White
+figures on red background indicate that it is a loss made in this period.
 
 Operation ( Account ) provides for review and press cumulative balance.
 
@@ -67,9 +64,8 @@ Kako se radi:
 Čitanje se upisuje tako što se u račun doda nova stavka i upiše datum čitanja. Zatim
 se upišu IN i OUT digitalnih brojača, IN i OUT mehaničkih brojača, šifra lica koje
 je čitalo brojače i opis čitanja (lično, preko posrednika, digitalnim uređajem,
-preko Interneta i slično). Obračun ide po digitalnim brojačima (ELECTRONIC): ako
-aparat ima samo mehaničke, upišite ih tamo. Kada su čitanja upisana, račun se
-preračunava. Startovanjem operacije:
+preko Interneta i slično). Kada su čitanja upisana, račun se preračunava.
+Startovanjem operacije:
     ( Calculation )
 ažurira se zarada ili gubitak svakog čitanja u računu.
 
@@ -77,11 +73,10 @@ Upis podataka u stavku vrši se Linijski gde se levo-desno pomerate iz polja
 u polje stavke i u svakom polju sa [Enter] se aktivira upis u polje, upiše
 se podatak i sa [Enter] se potvrdi upis.
 
-Crvena slova u polju < Type > upozoravaju da digitalni i mehanički brojači nisu
-isti. Bele cifre na crvenoj pozadini u polju < Time read > upozoravaju na gubitak
-ostvaren u tom periodu. Žuti < DATE OF READING > označava neobično čitanje: iznad
-spiska piše zašto. Uporedite njega i susedna čitanja sa papirima. Ako su tačna,
-ostavite ga.
+Polje < DATE OF READING ALL COUNTER >
+Crne cifre govore da su digitalni i mehanički brojači identični, a crvene
+cifre upozoravaju da digitalni i mehanički brojači nisu isti. Bele cifre na
+crvenoj pozadini upozoravaju da se radi o gubitku ostvarenom u tom periodu.
 
 Operacija ( Account ) daje za pregled i za štampu zbirno stanje Računa.
 

@@ -15,7 +15,7 @@ using namespace windows;
 
 namespace {
 
-constexpr double barWidth = 112, listHigh = 20.1;
+constexpr double barWidth = 112, listHigh = 18.6;
 
 const Command<AccountWork> upperRow[] = {
     {.caption = u"CALCULATION",
@@ -109,21 +109,21 @@ public:
         : machine_(machine), items_(items), work_(session, machine, items),
           form_({.title = [this] { return B_TITLE(); },
                  .cellsWide = barWidth + 4,
-                 .cellsHigh = 31.2,
+                 .cellsHigh = 28.6,
                  .labelFont = u"8.Arial"_s,
                  .buttonFont = u"8.Arial Bold"_s,
                  .opensAt = 1.4})
     {
-        const Item box = form_.add(Frame{.at = cells(4.6, 2, barWidth, listHigh)});
+        const Item box = form_.add(Frame{.at = cells(3.5, 2, barWidth, listHigh)});
         Place list = cells(0.1, 0.5, 111, listHigh - 0.2);
         list.inside = box;
         Commands commands(form_, work_);
         commands.addList(list, work_.browse());
         addTitle();
-        addDoubts();
         addNotice();
-        commands.addToolbar({.at = cells(26.6, 2, barWidth, 2.1)}, upperRow);
-        commands.addToolbar({.at = cells(28.7, 2, barWidth, 2.1)}, lowerRow);
+        commands.addToolbar({.at = cells(24, 2, barWidth, 2.1)}, upperRow);
+        commands.addToolbar({.at = cells(26.1, 2, barWidth, 2.1)}, lowerRow);
+        work_.refreshWindow = [this] { form_.refresh(); };
     }
 
     void run() { form_.run(); }
@@ -162,29 +162,14 @@ private:
         form_.add(Label{.at = cells(2.5, 8), .text = machine_.ime2, .font = u"9.Consolas"_s, .colour = heading});
     }
 
-    void addDoubts()
-    {
-        form_.beforeRefresh([this] { work_.look(); });
-        work_.refreshWindow = [this] { form_.refresh(); };
-        form_.add(Label{.at = cells(3.5, 2, barWidth, 1),
-                        .text = [this] { return work_.doubts().join(u"     "_s); },
-                        .font = u"8.Arial"_s,
-                        .colour = Colours{darkRed, windowGround}});
-    }
-
     void addNotice()
     {
         const bool locked = machine_.protect || isHistory();
-        form_.add(Label{.at = cells(25.1, 2),
+        form_.add(Label{.at = cells(22.5, 2),
                         .text = locked ? u"IZMENA JE ZABRANJENA (EDIT PROHIBITED)"_s
                                        : u"IZMENA JE DOZVOLJENA (EDIT PERMITTED)"_s,
                         .font = u"10.Arial Bold"_s,
                         .colour = Colours{locked ? pink : darkGreen, isHistory() ? windowGround : white}});
-        form_.add(Label{.at = cells(24.9, 63),
-                        .text = u"Alt +   C Calculation   E Empty   A Account   F Foto;"
-                                "P Print   O Period   B Billing   D Dossier   S Service   R Register"_s,
-                        .font = u"8.Arial"_s,
-                        .colour = Colours{darkGrey, windowGround}});
     }
 
     const MachineAccount& machine_;

@@ -4,6 +4,7 @@
 #include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
+#include "platform/windows/form.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/firm.h"
@@ -75,19 +76,6 @@ std::function<void(QWidget&)> shows(const QString& part)
         EXPECT_TRUE(std::ranges::any_of(labels, [&](const QLabel* label) {
             return label->isVisible() && label->text().contains(part);
         })) << part.toStdString();
-    };
-}
-
-// What the window says of the account above the list; empty = nothing.
-std::function<void(QWidget&)> notice(const QString& part)
-{
-    return [part](QWidget& window) {
-        QStringList texts;
-        for (const QLabel* label : window.findChildren<QLabel*>())
-            if (label->isVisible() && label->text().contains(u"2014: "))
-                texts += label->text();
-        EXPECT_EQ(texts.isEmpty(), part.isEmpty()) << texts.join(u'|').toStdString();
-        EXPECT_TRUE(texts.join(u'|').contains(part)) << texts.join(u'|').toStdString();
     };
 }
 
@@ -256,54 +244,6 @@ TEST(AccountScreen, saysThatSomebodyElseHasChangedTheReading)
     EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
 }
 
-// Whoever opens the account reads it, until it is put right.
-TEST(AccountScreen, saysWhatMakesTheNextBillWrong)
-{
-    OneAccount firm;
-    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
-    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
-    ScriptedBoxes boxes;
-    boxes.expect(u"ARE IDENTICAL"_s);
-    {
-        WindowSteps steps{
-            {.look = notice(u"press CALCULATION"_s), .keys = u"{Alt+C}"_s},
-            {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Enter}"_s},
-            {.window = u"ITEM on the Account"_s, .keys = u"{Enter}{Enter}{Enter}{Enter}1550{Enter}{Esc}"_s},
-            {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Esc}"_s}};
-        EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    }
-    boxes.expect(u"a counter is lower than before"_s);
-    WindowSteps steps{
-        {.window = u"Account Card"_s, .look = notice(u"press CALCULATION"_s), .keys = u"{Insert}{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Enter}3{Enter}{Enter}{Enter}1580{Enter}960{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .look = notice(u"03.03.2014: the profit is old"_s), .keys = u"{Alt+C}"_s},
-        {.window = u"Account Card"_s,
-         .picture = u"account-doubt"_s,
-         .look = shows(u"a counter is lower than before"_s),
-         .keys = u"{Enter}"_s},
-        {.window = u"ITEM on the Account"_s, .keys = u"{Enter}{Enter}{Enter}{Enter}1680{Enter}{Esc}"_s},
-        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-    EXPECT_EQ(firm.row(APT, 3).whole(ZARA1_), 0);
-    EXPECT_EQ(firm.row(APT, 4).whole(ZARA1_), 70);
-}
-
-TEST(AccountScreen, saysAfterDeleteThatTheNextProfitIsOld)
-{
-    OneAccount firm;
-    firm.reading({2014, 3, 2}, u"Play", 1500, 900, 150, 90);
-    firm.reading({2014, 3, 3}, u"Play", 1600, 950, 160, 95);
-    ScriptedBoxes boxes;
-    boxes.expect(u"ARE IDENTICAL"_s);
-    boxes.expectCode(1, true);
-    boxes.expect(u"00123 02.03.2014"_s);
-    WindowSteps steps{
-        {.keys = u"{Alt+C}"_s},
-        {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Up}{Delete}"_s},
-        {.window = u"Account Card"_s, .look = notice(u"03.03.2014: the profit is old"_s), .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
-}
-
 // The number that is damaged stands there to be read, and the account can be put right.
 TEST(AccountScreen, aDamagedCounterCanBeCorrected)
 {
@@ -314,14 +254,14 @@ TEST(AccountScreen, aDamagedCounterCanBeCorrected)
     damaged.setStored(ULAZ1_, "15a0");
     ASSERT_TRUE(table.store(damaged) && table.close());
     ScriptedBoxes boxes;
-    boxes.expect(u"a counter is lower than before"_s);
+    boxes.expect(u"IN-OUT for period = 0"_s);
     boxes.expect(u"ARE IDENTICAL"_s);
-    WindowSteps steps{{.look = notice(u"02.03.2014: a counter is lower"_s), .keys = u"{Alt+C}{Enter}"_s},
+    WindowSteps steps{{.keys = u"{Alt+C}{Enter}"_s},
                       {.window = u"ITEM on the Account"_s,
                        .picture = u"entry-damaged"_s,
                        .keys = u"{Enter}{Enter}{Enter}{Enter}1500{Enter}{Esc}"_s},
                       {.window = u"Account Card"_s, .keys = u"{Alt+C}"_s},
-                      {.window = u"Account Card"_s, .look = notice({}), .keys = u"{Esc}"_s}};
+                      {.window = u"Account Card"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     EXPECT_EQ(firm.row(APT, 2).whole(ZARA1_), 200);
 }
@@ -345,7 +285,9 @@ TEST(AccountScreen, deletesReadingsOnlyWithTheirCodeAndAnAnswer)
     WindowSteps emptied{{.window = u"| 2 |"_s, .keys = u"{Alt+E}{Delete}{Enter}{Esc}"_s}}; // nothing is left to delete
     boxes.expectCode(5, true);
     boxes.expect(u"00123 KING OF SPADES"_s, yes);
-    boxes.expect(u"CARD IS EMPTY"_s);
+    boxes.expect(u"CARD IS EMPTY"_s, yes, [] { // and behind the box it is
+        EXPECT_TRUE(windows::Form::top()->windowTitle().contains(u"| 0 |"_s));
+    });
     boxes.expect(u"Add new items in the Account"_s);
     EXPECT_TRUE(APT_RACUN(firm.session, firm.machine));
     for (const Row& row : firm.rows(APT))

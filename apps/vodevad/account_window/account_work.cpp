@@ -8,14 +8,11 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
-#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/accounts/account/account_balance.h"
-#include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/doubts/doubts.h"
 #include "shared/accounts/reading/counter_photos.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/accounts/steps/storing.h"
@@ -24,8 +21,6 @@
 #include "shared/help/help_text.h"
 #include "shared/notes/dossier.h"
 #include "shared/service/service_book.h"
-
-#include <utility>
 
 namespace account_window {
 
@@ -38,7 +33,6 @@ AccountWork::AccountWork(const session::Session& session, const MachineAccount& 
       browse_(items.items(), items.order(), windows::columns(accountColumns, context_))
 {
     browse_.goLast();
-    look();
 }
 
 bool AccountWork::finish(accounts::Step step)
@@ -76,29 +70,11 @@ void AccountWork::calculate()
     if (accounts::storeOrAsk(machine_.sifra, calculate) != accounts::Ending::Stored)
         return;
     refreshWindow();
-    boxes::tone(verdict.isFine ? 1000 : 4000);
-    if (verdict.isFine)
+    boxes::tone(verdict.agrees ? 1000 : 4000);
+    if (verdict.agrees)
         boxes::C_PORUKA(verdict.text, verdict.title);
     else
         boxes::C_GRESKA(verdict.text, verdict.title);
-}
-
-void AccountWork::look()
-{
-    if (std::exchange(looked_, account_.state()) == account_.state())
-        return;
-    const std::vector<Row>& readings = account_.account().readings;
-    context_.isCompared = accounts::hasMechanical(readings);
-    doubts_.clear();
-    context_.doubtful.clear();
-    for (const accounts::Doubt& doubt : accounts::doubtsOf(readings, text::today())) {
-        const tables::RecordNumber reading = readings[doubt.place].record();
-        if (!mayChange() || (doubt.isUnfinished() && begun_.contains(reading)))
-            continue;
-        doubts_ += doubt.line();
-        context_.doubtful.insert(reading);
-    }
-    browse_.refresh();
 }
 
 void AccountWork::edit()
@@ -119,7 +95,6 @@ void AccountWork::DODAJ_STAVKU()
     if (!finish(account_.add({.group = machine_.grupa, .machine = machine_.machine, .reader = session_.user.number})))
         return;
     browse_.go(account_.current());
-    begun_.insert(tables::RecordNumber(browse_.row().whole(MERVO_)));
     boxes::tone(300);
 }
 
@@ -142,9 +117,7 @@ void AccountWork::BRISI_SVE_STAVKE()
     if (!users::C__SIFRA(users::accountLevel, u"Delete"_s))
         return;
     if (!boxes::F_ND(u"Deletes all items from the card\r\nand the empty card:"_s,
-                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_)
-                         + u"\rThe bills of past months lose this money - Računi prošlih meseci gube taj novac"_s,
-                     u"?"_s, u"EMPTY CARD"_s)
+                     machine_.machine.text(ROBS_) + u' ' + machine_.machine.text(ROBN_), u"?"_s, u"EMPTY CARD"_s)
         || !finish(account_.cancelAll()))
         return;
     refreshWindow();

@@ -16,9 +16,6 @@ public:
     windows::BrowseView& browse() { return browse_; }
     bool mayChange() const { return !machine_.protect && machine_.records == database::Records::Live; }
 
-    // What is odd about the account as it stands: look() reads that anew when something has changed.
-    void look();
-    const QStringList& doubts() const { return doubts_; }
     std::function<void()> refreshWindow; // before a box tells of what was done
 
     void calculate();
@@ -47,9 +44,6 @@ private:
     accounts::AccountWorkCopy& account_;
     AccountContext context_;
     windows::BrowseView browse_;
-    quint64 looked_ = 0; // the state of the account that the doubts are of
-    QStringList doubts_;
-    std::set<tables::RecordNumber> begun_; // by New since the window opened: what they lack is no news
 };
 
 } // namespace account_window

@@ -9,7 +9,6 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/refusal.h"
 
 namespace entry {

@@ -119,8 +119,7 @@ AccountBalance UNIT_RACUN_SALDO(std::span<const Row> items, const BalanceHeading
                              + u" %;5. COMMISSION Provizija (3 x 4)......"_s + dotted(commission.shown()) + u" $; "_s
                              + u";-----------  M E C H A N I C S  C O U N T E R S  -----------; "_s
                              + counters(first, last, MechanicalInOut, MechanicalBetWin) + amounts(mechanical);
-    const QString agreement =
-        hasMechanical(items) ? DIGITALNI_MEHANICKI_ODNOS(electronicSum, mechanicalSum, ratio) : QString();
+    const QString agreement = DIGITALNI_MEHANICKI_ODNOS(electronicSum, mechanicalSum, ratio);
     const QString unit = u"UNIT|APARAT "_s + heading.machine;
 
     AccountBalance balance;

@@ -102,5 +102,5 @@ TEST(AccountBalance, AccountWithoutItemsOrProfitHasNoPercentage)
     const std::vector<Row> loss = {item(firstDay, 0, 0, -10000, 0, 500)};
     const AccountBalance electronicOnly = UNIT_RACUN_SALDO(loss, {}, 1);
     EXPECT_TRUE(electronicOnly.text.contains("Provizije % .............-5.00 %"));
-    EXPECT_FALSE(electronicOnly.text.contains("different")) << "there is nothing to compare";
+    EXPECT_TRUE(electronicOnly.text.contains("different"));
 }

@@ -70,11 +70,4 @@ bool isLower(ReadingKind kind, qint64 before, qint64 counter)
     return counter < before && !mayBe;
 }
 
-bool isLower(const CountedValues& before, const CountedValues& reading)
-{
-    const ReadingKind kind = kindOf(reading.kind);
-    const CountedValues::States &was = before.counters[ElectronicInOut], &is = reading.counters[ElectronicInOut];
-    return reading.hasCounters() && (isLower(kind, was.in, is.in) || isLower(kind, was.out, is.out));
-}
-
 } // namespace accounts

@@ -74,7 +74,5 @@ void calculateAll(std::span<tables::Row> readings);
 // Whether somebody has to hear of a counter that is lower than before. With ZERO it may be. A cleared memory begins at
 // 0: what has been played since is lost when it already shows that.
 bool isLower(ReadingKind kind, qint64 before, qint64 counter);
-// The same for IN and OUT of a reading. Where all its counters are 0, it is unfilled, or they are meant.
-bool isLower(const CountedValues& before, const CountedValues& reading);
 
 } // namespace accounts

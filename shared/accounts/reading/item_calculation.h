@@ -32,7 +32,7 @@ struct CountedValues {
     bool hasCounters() const; // one that is not 0
 };
 
-// All that the entry form and the doubts tell of an item.
+// All that the entry form tells of an item.
 struct ItemValues : CountedValues {
     QDate history, cleared;             // DAT3_, DAT2_
     qint64 mysteries = 0, jackpots = 0; // MIS_, MIS1_

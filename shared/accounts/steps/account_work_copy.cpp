@@ -137,7 +137,6 @@ bool AccountWorkCopy::isWanted(const Row& archived) const
 void AccountWorkCopy::show(AccountReadings account)
 {
     const RecordNumber subject = account.subject ? account.readings[*account.subject].record() : 0;
-    ++state_;
     account_ = std::move(account);
     std::erase_if(account_.readings, isDeadRow);
     std::ranges::sort(account_.readings, {}, placeOf);

@@ -88,7 +88,6 @@ public:
 
     // What is known of the whole account, also of the readings that are not shown.
     const AccountReadings& account() const { return account_; }
-    quint64 state() const { return state_; } // another number whenever the account was read or changed
     KnownReading known(tables::RecordNumber item) const;
 
 private:
@@ -105,10 +104,9 @@ private:
     tables::Result answer_;
     tables::Table items_;
     AccountReadings account_;
-    quint64 seen_ = 0;        // the change number of the account table when it stood so
-    quint64 lastChange_ = 0;  // in the whole folder, when the account was opened or its last step ended
-    bool isUntouched_ = true; // nobody else has changed anything in the folder since it was opened
-    quint64 state_ = 0;
+    quint64 seen_ = 0;          // the change number of the account table when it stood so
+    quint64 lastChange_ = 0;    // in the whole folder, when the account was opened or its last step ended
+    bool isUntouched_ = true;   // nobody else has changed anything in the folder since it was opened
     std::vector<size_t> shown_; // the place in the account of each row of items_
     std::optional<CounterPhotos> photos_;
 };

@@ -1,13 +1,9 @@
 #include "shared/accounts/steps/recalculation.h"
 
-#include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 #include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/doubts/doubts.h"
 #include "shared/database/fields.h"
-
-#include <algorithm>
 
 namespace accounts {
 
@@ -41,42 +37,19 @@ ProfitSums profitSumsOf(const AccountWorkCopy& account)
     return sums;
 }
 
-bool hasMechanical(std::span<const Row> readings)
-{
-    return std::ranges::any_of(
-        readings, [](const Row& reading) { return reading.whole(ULAZ2_) != 0 || reading.whole(IZLA2_) != 0; });
-}
-
-namespace {
-
-QString textOf(std::span<const Doubt> doubts)
-{
-    QString text;
-    for (const Doubt& doubt : doubts)
-        text += doubt.line() + u';';
-    return doubts.empty() ? text : text + u" ;"_s;
-}
-
-} // namespace
-
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
 {
     Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = profitSumsOf(account)};
     const ProfitSums& sums = verdict.sums;
-    const std::vector<Row>& readings = account.account().readings;
-    const std::vector<Doubt> doubts = doubtsOf(readings, text::today());
-    const bool isCompared = hasMechanical(readings);
-    const bool agree = !isCompared || sumsAgree(sums[ElectronicInOut], sums[MechanicalInOut], ratio);
-    verdict.isFine = agree && doubts.empty();
-    verdict.title = verdict.isFine ? u"OK"_s : u"WARNING"_s;
+    verdict.agrees = sumsAgree(sums[ElectronicInOut], sums[MechanicalInOut], ratio);
+    verdict.title = verdict.agrees ? u"OK"_s : u"WARNING"_s;
     const auto whole = [](qint64 sum) { return text::numberText(text::withDecimals(sum, 2, 0), 0); };
-    verdict.text = textOf(doubts) + u"Electronic counter suma IN-OUT for period = "_s + whole(sums[ElectronicInOut]);
-    if (isCompared)
-        verdict.text += u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums[MechanicalInOut])
-                        + (agree ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
-                                   "\rElektronski i mehanički brojač su isti/identični"_s
-                                 : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
-                                   "\rElektronski i mehanički brojač su različiti"_s);
+    verdict.text = u"Electronic counter suma IN-OUT for period = "_s + whole(sums[ElectronicInOut])
+                   + u"\rMechanic counter suma  IN-OUT for period = "_s + whole(sums[MechanicalInOut])
+                   + (verdict.agrees ? u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL"
+                                       "\rElektronski i mehanički brojač su isti/identični"_s
+                                     : u"\r \rELECTRONIC AND MECHANICAL COUNTERS ARE DIFFERENT"
+                                       "\rElektronski i mehanički brojač su različiti"_s);
     return verdict;
 }
 

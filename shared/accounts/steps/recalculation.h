@@ -19,15 +19,12 @@ ProfitSums profitSumsOf(const AccountWorkCopy& account);
 // True when the electronic sum equals the mechanical one times the ratio, fractions left out.
 bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 
-// Whether anybody has ever entered mechanical counters. Else there is nothing to compare.
-bool hasMechanical(std::span<const tables::Row> readings);
-
 // Calculates all readings, and tells what the user is shown of it.
 struct Verdict {
     tables::Result stored;
     ProfitSums sums = {};
-    bool isFine = false; // nothing is doubtful, and the sums agree as far as there are mechanical counters
-    QString title = {};  // of C_PORUKA when it is, else of C_GRESKA
+    bool agrees = false; // the electronic sum with the mechanical one
+    QString title = {};  // of C_PORUKA when it does, else of C_GRESKA
     QString text = {};
 };
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);

@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
-#include "shared/accounts/doubts/doubtful_readings.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/refusal.h"
 
@@ -37,19 +36,10 @@ void PRERACUNAJ_SVE_RACUNE(const QString& folder)
         text += u"\rNot recalculated - Nije preračunato: "_s + answer.title()
                 + u"\r(none of these accounts - nijedan od tih računa)"_s;
     }
-    const bool isCompleted = text == title;
-    const QString doubtful = [&] {
-        const boxes::EC_P wait(u"PROVERA R A Č U N A"_s);
-        return allDoubtfulReadings(folder, [&] { wait.step(); }).text();
-    }();
-    if (!doubtful.isEmpty())
-        text += u"\r \r"_s + doubtful;
-    if (!isCompleted)
-        boxes::C_GRESKA(text, u"Not completed - Nije završeno:"_s);
-    else if (!doubtful.isEmpty())
-        boxes::C_GRESKA(text, u"Completed:"_s);
-    else
+    if (text == title)
         boxes::C_PORUKA(text, u"Completed:"_s);
+    else
+        boxes::C_GRESKA(text, u"Not completed - Nije završeno:"_s);
 }
 
 } // namespace accounts

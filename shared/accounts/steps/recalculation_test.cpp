@@ -71,16 +71,19 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
                         && row.setWhole(IZLA1_, out) && row.setWhole(ULAZ2_, mechanical));
         };
     };
-    ASSERT_TRUE(addReading(account, {}, type(u"INIT", 1000, 500, 0))
-                && addReading(account, {}, type(u"Play", 2000, 750, 0)));
+    ASSERT_TRUE(addReading(account, {}, type(u"INIT", 1000, 500, 0)) // nobody's profit
+                && addReading(account, {}, type(u"Play", 2000, 750, 75)));
     Verdict verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
-    EXPECT_TRUE(verdict.isFine);
-    EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750"); // there are no mechanical counters
+    EXPECT_TRUE(verdict.agrees);
+    EXPECT_EQ(verdict.title, "OK");
+    EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750\r"
+                            "Mechanic counter suma  IN-OUT for period = 75\r \r"
+                            "ELECTRONIC AND MECHANICAL COUNTERS ARE IDENTICAL\r"
+                            "Elektronski i mehanički brojač su isti/identični");
 
-    ASSERT_TRUE(typeReading(account, 1, type(u"ZERO", 1000, 500, 70)));
-    ASSERT_TRUE(typeReading(account, 2, type(u"Play", 2000, 750, 70)));
+    ASSERT_TRUE(typeReading(account, 2, type(u"Play", 2000, 750, 0))); // also where nobody enters them
     verdict = OBRACUNAJ_SVE_STAVKE(account, 10);
-    EXPECT_FALSE(verdict.isFine);
+    EXPECT_FALSE(verdict.agrees);
     EXPECT_EQ(verdict.title, "WARNING");
     EXPECT_EQ(verdict.text, "Electronic counter suma IN-OUT for period = 750\r"
                             "Mechanic counter suma  IN-OUT for period = 0\r \r"
