@@ -1,10 +1,12 @@
 // The whole exchange through the installed programs, by their keys, with a real FTP server.
 #include "apps/package/edition/package_files.h"
 #include "platform/text/clock.h"
+#include "shared/database/database.h"
 #include "testing/firm.h"
 #include "testing/package_station.h"
 
 #include <QDir>
+#include <QRegularExpression>
 
 #ifdef Q_OS_LINUX
 
@@ -47,6 +49,7 @@ protected:
         for (const QString& worker : {u"RODUZUVE"_s, u"SERVICE"_s})
             ASSERT_TRUE(QDir().rename(suite / (u"WORKERS/"_s + worker), laptops / (u"Đorđe's "_s + worker)));
         office.setUp(server);
+        ASSERT_TRUE(QDir().mkpath(data) && XX__INIT(data)); // as the main program makes it
         for (const QStringView code : {u"00001", u"00002", u"00003"}) {
             appendGiven(data, APS, {{ROBS_, code}, {ROBN_, u"Amulet"}, {OBJEKAT_, u"Zlatna"}, {JMBR_, u"07554321"}});
             appendGiven(data, APT,
@@ -174,6 +177,34 @@ TEST_P(BrokenCycle, WhoReadsAgainFromAnOldPackageIsBilledOnce)
     collector.end();
     takeIn(2);
     EXPECT_EQ(newItems(), u"00001 600.00 60.00 108.00 | 00001 300.00 30.00 54.00"_s);
+}
+
+TEST_P(BrokenCycle, OfTwoProgramsOnOneComputerOneSendsAndTheOtherKeepsItsLinesUntilThen)
+{
+    Desktop screen{{1366, 768}};
+    PackageStation neighbour{screen, laptops / u"Đorđe's SERVICE/SOLVAR_SERVICE_xx"_s, &collector};
+    neighbour.setUp(server);
+    neighbour.start();
+    neighbour.fetch();
+    neighbour.openList();
+    neighbour.enterServiceLine(u"New lock"_s);
+    neighbour.closeList();
+    const auto sent = [this] { return server.files(u"127.0.0.1/roduzuve"_s).filter(QRegularExpression(u"INC|SER"_s)); };
+
+    readAndBeginSend(5100, Fault::Stall);
+    neighbour.send(Books::Service);
+    EXPECT_EQ(sent(), QStringList());
+    server.fail(Fault::None);
+    collector.answer(countersBox); // it is sent
+    collector.answer(u"[Service Book]"_s);
+    neighbour.send(Books::Service);
+    EXPECT_EQ(sent().size(), 2);
+    neighbour.end();
+    collector.end();
+
+    takeIn(2);
+    EXPECT_EQ(newItems(), u"00001 100.00 10.00 18.00"_s);
+    EXPECT_EQ(columnOf(data, APX, TEXT_), QStringList{u"New lock"_s});
 }
 
 TEST_P(BrokenCycle, WhatIsSentTwiceIsInTheAccountOnce)

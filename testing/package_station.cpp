@@ -12,7 +12,10 @@ const QString countersBox = u"[Roduzuve package] send for company"_s, serviceBox
 
 } // namespace
 
-PackageStation::PackageStation(Desktop& desktop, const QString& program) : desktop_(desktop), program_(program) {}
+PackageStation::PackageStation(Desktop& desktop, const QString& program, const PackageStation* neighbour)
+    : desktop_(desktop), program_(program), driveC_(neighbour ? neighbour->driveC_ : ownDriveC_.path())
+{
+}
 
 QString PackageStation::user()
 {
@@ -58,7 +61,7 @@ void PackageStation::launch()
 {
     const QDir folder = QFileInfo(program_).dir();
     const bool isFirstStart = !folder.exists(u"DBF/SERVER.DBF"_s);
-    desktop_.setVariable(u"SOLVAR_C"_s, driveC_.path());
+    desktop_.setVariable(u"SOLVAR_C"_s, driveC_);
     process_ = &desktop_.start(program_, {}, {}, [](QProcess& process) {
         QProcessEnvironment environment = process.processEnvironment();
         environment.remove(u"VODEVAD_FOLDER"_s); // the test's own program folder
@@ -148,12 +151,10 @@ void PackageStation::importAll(int packages)
 
 void PackageStation::fetch()
 {
-    const bool isFirst = !QFile::exists(QFileInfo(program_).path() + u"/RODUZUVE/SOLVAR.DBF"_s);
     choose(1);
     answer(companyBox);
     answer(companyBox);
-    if (!isFirst)
-        answer(companyBox); // Replace
+    answer(companyBox); // Replace
     giveCode();
     answer(companyBox);
 }

@@ -19,8 +19,8 @@
 
 class PackageStation {
 public:
-    // It gets a drive C of its own.
-    PackageStation(Desktop& desktop, const QString& program);
+    // It gets a drive C of its own, unless it runs on the same computer as another one.
+    PackageStation(Desktop& desktop, const QString& program, const PackageStation* neighbour = nullptr);
 
     // The first user of the program folder, and the operator code. All programs of that folder ask for them.
     static QString user();
@@ -65,6 +65,7 @@ private:
 
     Desktop& desktop_;
     QString program_;
-    TemporaryFolder driveC_;
+    const TemporaryFolder ownDriveC_;
+    const QString driveC_;
     QProcess* process_ = nullptr;
 };

@@ -58,7 +58,7 @@ inline constexpr Field OBJEKAT_{"OBJEKAT_"}; // name of the venue
 // Machine: "+" transferred, "D" duplicate; item: "F" has a photo; else a free mark.
 inline constexpr Field ZNAK_{"ZNAK_"};
 inline constexpr Field FLAG_{"FLAG_"};       // item: "X" cancelled; service line: job code; else only copied
-inline constexpr Field STAT_{"STAT_"};       // status mark; only copied, but for `ownPercentages` in a package
+inline constexpr Field STAT_{"STAT_"};       // status mark; only copied
 inline constexpr Field OBJCODE_{"OBJCODE_"}; // code of the venue: FPIB_ of APOBJ
 
 // -- Counter card: APC, APCI. Its counters are the machine's first states; in an item they are those of the reading.

@@ -23,6 +23,11 @@ enum class Mode {
     Server // "ADS": the same tables through the server's address
 };
 
+enum class Program {
+    Main,
+    Package // makes no tables, and works without a database
+};
+
 struct StartParameters { // handed on when the program restarts itself
     QString PAR_IZMENA = u"T"_s;
     QString PAR_TIP = u"  "_s;
@@ -31,6 +36,7 @@ struct StartParameters { // handed on when the program restarts itself
 struct Session {
     DataFolder data = {};
     Mode mode = Mode::Local;
+    Program program = Program::Main;
     users::User user = {}; // number 0 while no users are set up
     StartParameters start = {};
     QString location = {}; // where program and data lie, as the status bar shows it; lines parted by ";"

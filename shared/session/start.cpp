@@ -163,7 +163,7 @@ QString INIT3_USBSTART(Program program)
     return location;
 }
 
-std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
+std::optional<DataFolder> __BAZA(const ChooseLocation& choose, Program program)
 {
     std::optional<DataFolder> chosen;
     for (;;) {
@@ -172,10 +172,16 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
         const DataPlan plan = chosen ? DataPlan{.data = *chosen}
                                      : planData(stored, isStored ? std::vector<Firm>() : firmsIn(firmsFolder()),
                                                 files::GDE_EXE(), text::today());
-        const Result opened = plan.data.folder.isEmpty() ? stored.result : openDatabase(plan);
+        const Result opened = plan.data.folder.isEmpty() ? stored.result
+                              : program == Program::Main ? openDatabase(plan)
+                                                         : Result();
         if (opened) {
-            if (chosen || !isStored)
-                CREATE_SERVER_UPIS(plan.data);
+            if (chosen || !isStored) {
+                DataFolder row = plan.data;
+                if (!QFileInfo(row.folder).isDir())
+                    row.folder.clear(); // the main program will make it
+                CREATE_SERVER_UPIS(row);
+            }
             return plan.data;
         }
         switch (askWithoutDatabase(plan.data.folder, opened)) {
@@ -193,12 +199,12 @@ std::optional<DataFolder> __BAZA(const ChooseLocation& choose)
 
 std::optional<Session> MAIN(const QStringList& arguments, const ChooseLocation& choose, Program program)
 {
-    Session session;
+    Session session{.program = program};
     if (!APPSYS(session) || !DBESYS(session.mode))
         return {};
     session.location = INIT3_USBSTART(program);
     const QString expected = readSessionRow().data.folder;
-    const std::optional<DataFolder> data = __BAZA(choose);
+    const std::optional<DataFolder> data = __BAZA(choose, program);
     if (!data) {
         if (users::currentUser().number != 0)
             users::XLOGOUT_KALDERIX();

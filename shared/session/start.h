@@ -10,8 +10,6 @@
 
 namespace session {
 
-enum class Program { Main, Package, Worker };
-
 // Lets the user say where the data are; nothing = cancelled. `missing` is where they should be; empty = nobody knows.
 using ChooseLocation = std::function<std::optional<DataFolder>(const DataFolder& missing)>;
 
@@ -32,7 +30,7 @@ bool DBESYS(Mode mode,
 QString INIT3_USBSTART(Program program);
 
 // Opens the database of the session row and makes its missing tables. A database that is not there is asked for, after
-// the login: Session::user is then set.
-std::optional<DataFolder> __BAZA(const ChooseLocation& choose);
+// the login: Session::user is then set. A package program only learns where the database lies, or will lie.
+std::optional<DataFolder> __BAZA(const ChooseLocation& choose, Program program = Program::Main);
 
 } // namespace session

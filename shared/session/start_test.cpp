@@ -78,6 +78,21 @@ TEST_F(Start, EmptyFolderBecomesAWorkingDatabaseAndTheSecondStartIsSilent)
     EXPECT_FALSE(settings::printProtocolForms.get());
 }
 
+TEST_F(Start, APackageProgramMakesNoDatabaseAndTheMainProgramStillDoes)
+{
+    const auto startPackage = [] { return MAIN({}, noChoice, Program::Package); };
+    boxes.expect(u"formira se nova baza podataka programa"_s);
+    const QString folder = startPackage()->data.folder;
+    EXPECT_TRUE(startPackage());
+    EXPECT_FALSE(program.has(u"FIRME"_s));
+    EXPECT_EQ(start()->data.folder, folder);
+    addMachine(folder, u"0001"_s);
+
+    ASSERT_TRUE(QDir().rename(program / u"FIRME"_s, program / u"GONE"_s)); // such as a share that is down
+    EXPECT_EQ(startPackage()->data.folder, folder);
+    EXPECT_FALSE(program.has(u"FIRME"_s));
+}
+
 TEST_F(Start, CopyFromAnotherSystemIsFoundWithItsMachines)
 {
     const QString copied = program / u"firme/firma-3/2014"_s;

@@ -49,7 +49,8 @@ void showYear(const DataFolder& firm, const QString& line, int icon, const QStri
 
 bool SREDI_SERVER(Session& session, const DataFolder& next)
 {
-    if (const tables::Result ready = database::XX__INIT(next.folder); !ready) {
+    const bool makesTables = session.program == Program::Main;
+    if (const tables::Result ready = makesTables ? database::XX__INIT(next.folder) : tables::Result(); !ready) {
         boxes::C_GRESKA(next.folder + '\r' + ready.detail(), u"Baza podataka ne može da se otvori:"_s);
         return false;
     }

@@ -126,8 +126,8 @@ Transfer RODUZUVE_PACKAGE_SHOW_DELETE(const Edition& edition, const QString& dat
 {
     Transfer listed;
     if (const auto alone = lockTransferFolder())
-        listed =
-            run(edition, {u"SKYLIST1.EXE", workerSide, allPackages.toString(), companySide, listingLog, dataFolder});
+        listed = run(edition, {u"SKYLIST1.EXE", workerSide, allPackages.toString(), companySide, listingLog,
+                               files::exists(dataFolder) ? dataFolder : ftpFolder()}); // a worker has no database
     else
         boxes::S_NET(transferFolder.toString());
     return reported(listed);

@@ -2,33 +2,20 @@
 
 namespace package {
 
-namespace {
-
-int chosenButton(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
+bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
 {
     return boxes::ALERTBOX({.text = text,
                             .buttons = buttons,
                             .icon = icon,
                             .title = title.toString(),
                             .font = u"HB"_s,
-                            .colour = ink == Ink::Red ? u"R"_s : u"B"_s});
-}
-
-} // namespace
-
-bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
-{
-    return chosenButton(text, title, buttons, icon, ink) == 1;
+                            .colour = ink == Ink::Red ? u"R"_s : u"B"_s})
+           == 1;
 }
 
 bool confirm(const QString& text, QStringView title, QStringView button, Ink ink)
 {
     return showBox(text, title, {button.toString(), cancelButton.toString()}, boxes::icons::question, ink);
-}
-
-bool confirmRisk(const QString& text, QStringView title, QStringView button, QStringView other)
-{
-    return chosenButton(text, title, {other.toString(), button.toString()}, boxes::icons::warning, Ink::Red) == 2;
 }
 
 void showSuccess(const QString& text, QStringView title)

@@ -15,8 +15,6 @@ enum class Ink { Blue, Red };
 bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink);
 
 bool confirm(const QString& text, QStringView title, QStringView button, Ink ink = Ink::Blue); // the other is Cancel
-// Red, and opens on the other button, which Esc means too.
-bool confirmRisk(const QString& text, QStringView title, QStringView button, QStringView other = cancelButton);
 void showSuccess(const QString& text, QStringView title);
 void showFailure(const QString& text, QStringView title, QStringView button = okButton);
 

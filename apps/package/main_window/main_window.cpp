@@ -25,6 +25,7 @@ constexpr double Dduzina = 44; // width of the column
 constexpr double Dsirina = 2;  // height of a button
 constexpr double Drazmak = Dsirina + 0.2;
 constexpr double groupGap = 1;
+constexpr double firstButtonRow = 9.2;
 constexpr int shownCharacters = 35;
 constexpr QStringView cProgramName = u"SOLVAR";
 
@@ -60,14 +61,10 @@ private:
     bool lads() const { return session_.mode == session::Mode::Server; }
     QString APLIKACIJA() const { return lads() ? u"ADS"_s : u"LOC"_s; }
 
-    bool isOffice() const { return edition_ == companyEdition; }
-    double serverRow() const { return isOffice() ? 6.7 : 4.4; }
-    double firstButtonRow() const { return serverRow() + 2.5; }
-
     double toolRow() const
     {
         const auto gaps = std::ranges::count_if(look_.operations, &Operation::beginsGroup);
-        return firstButtonRow() + Drazmak * double(look_.operations.size()) + groupGap * double(gaps) + 0.4;
+        return firstButtonRow + Drazmak * double(look_.operations.size()) + groupGap * double(gaps) + 0.4;
     }
 
     Action close()
@@ -156,11 +153,9 @@ private:
         };
         form_.add(Frame{.at = cells(0.3, left, Dduzina, 3.9), .caption = cTitls(), .font = captionFont});
         form_.add(Image{.at = cells(1.3, left + 1, Dduzina - 2, 2.6), .name = QString::fromLatin1(look_.banner)});
-        if (isOffice()) // a worker's firm has no name
-            addGroup(
-                4.4, [this] { return u"Company - Firma: "_s + FIRMA_OZNAKE(); },
-                [this] { return session_.data.firmName; });
-        addGroup(serverRow(), u"FTP server:"_s, ftpServerName);
+        addGroup(
+            4.4, [this] { return u"Company - Firma: "_s + FIRMA_OZNAKE(); }, [this] { return session_.data.firmName; });
+        addGroup(6.7, u"FTP server:"_s, ftpServerName);
     }
 
     QString FIRMA_OZNAKE() const { return session_.data.firm; }
@@ -174,7 +169,7 @@ private:
 
     void addOperations()
     {
-        double row = firstButtonRow();
+        double row = firstButtonRow;
         for (const Operation& operation : look_.operations) {
             row += operation.beginsGroup ? groupGap : 0;
             const Item button = addButton({.at = cells(row, left, Dduzina, Dsirina),

@@ -9,8 +9,7 @@ namespace package {
 
 void GLAVNI_MENI(const Edition& edition)
 {
-    const session::Program program = edition == companyEdition ? session::Program::Package : session::Program::Worker;
-    std::optional<session::Session> session = session::MAIN({}, session::chooseDatabase, program);
+    std::optional<session::Session> session = session::MAIN({}, session::chooseDatabase, session::Program::Package);
     if (!session)
         return;
     const bool isLoggedIn = session->user.number != 0; // to choose the location of the data
