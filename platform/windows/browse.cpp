@@ -193,8 +193,8 @@ struct BrowseView::Impl {
         const PlacedColumn& column = columns.placed()[size_t(place)];
         if (column.left + column.width > offset() + view.viewport()->width())
             view.horizontalScrollBar()->setValue(column.left + column.width - view.viewport()->width());
-        if (columns.shownLeft(column, offset()) < column.kept)
-            view.horizontalScrollBar()->setValue(column.left - column.kept);
+        if (column.left < offset())
+            view.horizontalScrollBar()->setValue(column.left);
     }
 
     void placeColumns()
@@ -239,16 +239,15 @@ struct BrowseView::Impl {
         }
         // By one column, so that the first one in view is whole.
         const auto& placed = columns.placed();
-        const auto begins = [](const PlacedColumn& column) { return column.left - column.kept; };
         int value = offset();
         if (step > 0) {
             const auto after = std::ranges::find_if(
-                placed, [value](int left) { return left > value; }, begins);
-            value = after == placed.end() ? columns.width() : begins(*after);
+                placed, [value](int left) { return left > value; }, &PlacedColumn::left);
+            value = after == placed.end() ? columns.width() : after->left;
         } else {
             const auto before = std::find_if(placed.rbegin(), placed.rend(),
-                                             [&](const PlacedColumn& column) { return begins(column) < value; });
-            value = before == placed.rend() ? 0 : begins(*before);
+                                             [&](const PlacedColumn& column) { return column.left < value; });
+            value = before == placed.rend() ? 0 : before->left;
         }
         view.horizontalScrollBar()->setValue(value);
     }
@@ -296,7 +295,7 @@ struct BrowseView::Impl {
             return;
         const PlacedColumn& column = columns.placed()[size_t(editable)];
         const QRect row = rowBox(position);
-        editor->setGeometry(columns.shownLeft(column, offset()), row.top(), column.width, row.height());
+        editor->setGeometry(column.left - offset(), row.top(), column.width, row.height());
     }
 
     void endEditing()
@@ -313,23 +312,17 @@ struct BrowseView::Impl {
 
     // -- drawing
 
-    BrowseArea across(const QRect& box) const
+    BrowseArea headerArea() const
     {
-        BrowseArea area{.area = box, .offset = offset()};
+        BrowseArea area{.area = QRect(0, 0, view.viewport()->width(), columns.headerHeight()), .offset = offset()};
         const auto& placed = columns.placed();
         while (area.first < int(placed.size())
                && placed[size_t(area.first)].left + placed[size_t(area.first)].width <= area.offset)
             ++area.first;
         area.end = area.first;
-        while (area.end < int(placed.size()) && placed[size_t(area.end)].left < area.offset + box.width())
+        while (area.end < int(placed.size()) && placed[size_t(area.end)].left < area.offset + area.area.width())
             ++area.end;
         return area;
-    }
-
-    QRect rowLine(qint64 row, const BrowseArea& area) const
-    {
-        const QRect box = rowBox(row);
-        return {area.area.x(), box.y(), area.area.width(), box.height()};
     }
 
     // Reads the cells of these rows; a text wider than its column widens it, and then all must be drawn again.
@@ -349,30 +342,13 @@ struct BrowseView::Impl {
         return wider;
     }
 
-    // What passes below a column that stays is cut off at its edge.
     void paint(const QRect& dirty)
-    {
-        const int width = view.viewport()->width();
-        QPainter painter(view.viewport());
-        paint(painter, dirty, across(QRect(0, 0, width, columns.headerHeight())));
-        const auto& placed = columns.placed();
-        for (int place = 0; place < int(placed.size()); ++place) {
-            const PlacedColumn& column = placed[size_t(place)];
-            if (!columns.isHeld(column, offset()))
-                continue;
-            const QRect held(column.kept, 0, column.width, columns.headerHeight());
-            painter.setClipRect(held.x(), 0, held.width(), view.viewport()->height());
-            paint(painter, dirty, {.area = held, .offset = column.left, .first = place, .end = place + 1});
-            painter.fillRect(held.right(), 0, 1, view.viewport()->height(), colour(darkGrey));
-        }
-    }
-
-    void paint(QPainter& painter, const QRect& dirty, const BrowseArea& area)
     {
         const int header = columns.headerHeight();
         const int rowHeight = columns.rowHeight();
         const qint64 first = top() + std::max(0, dirty.top() - header) / rowHeight;
         const qint64 end = std::min<qint64>(endInView(), top() + std::max(0, dirty.bottom() - header) / rowHeight + 1);
+        const BrowseArea area = headerArea();
         if (readCells(first, end, area)) {
             QTimer::singleShot(0, &view, [this] {
                 arrange();
@@ -380,29 +356,30 @@ struct BrowseView::Impl {
             });
         }
 
+        QPainter painter(view.viewport());
         const size_t across = size_t(area.end - area.first);
         RowLook look{.odd = false, .cursor = false, .focus = view.hasFocus() || editor, .editable = editable};
         BrowseArea line = area;
         for (qint64 row = first; row < end; ++row) {
-            line.area = rowLine(row, area);
+            line.area = rowBox(row);
             look.odd = row % 2 == 1;
             look.cursor = row == position;
             drawRow(painter, columns, std::span(cells).subspan(size_t(row - first) * across, across), line, look);
         }
         const int below = rowBox(std::max(end, first)).top();
         if (end == endInView() && below <= dirty.bottom())
-            drawGround(painter, QRect(area.area.x(), below, area.area.width(), view.viewport()->height() - below));
+            drawGround(painter, QRect(0, below, view.viewport()->width(), view.viewport()->height() - below));
         if (dirty.top() < header)
             drawHeader(painter, columns, area);
         if (position >= 0 && isInView(position)) {
-            line.area = rowLine(position, area);
+            line.area = rowBox(position);
             drawCursor(painter, columns, line, look);
         }
     }
 
     QString tooltip(QPoint at)
     {
-        const int place = columns.at(at.x(), offset());
+        const int place = columns.at(at.x() + offset());
         if (place < 0)
             return {};
         const PlacedColumn& column = columns.placed()[size_t(place)];
@@ -655,7 +632,7 @@ void BrowseView::mousePressEvent(QMouseEvent* event)
 {
     const QPoint at = event->position().toPoint();
     const qint64 row = impl_->rowAt(at.y());
-    const int place = impl_->columns.at(at.x(), impl_->offset());
+    const int place = impl_->columns.at(at.x() + impl_->offset());
     if (row < 0 || (impl_->editor && !impl_->editor->storeTyped()))
         return;
     if (impl_->columns.isEditable(place))
@@ -674,7 +651,7 @@ void BrowseView::mouseDoubleClickEvent(QMouseEvent* event)
     if (event->button() != Qt::LeftButton || !onEnter || impl_->rowAt(at.y()) < 0)
         return;
     // Where cells are edited, a protected one opens no other.
-    if (impl_->editable < 0 || impl_->columns.isEditable(impl_->columns.at(at.x(), impl_->offset())))
+    if (impl_->editable < 0 || impl_->columns.isEditable(impl_->columns.at(at.x() + impl_->offset())))
         runAction(onEnter);
 }
 

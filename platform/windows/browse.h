@@ -53,7 +53,6 @@ struct Column {
     std::function<bool(const Context&...)> shown = {};
     tables::Field edited = {}; // a field that is edited in place; it is stored when the cell is left and has changed
     std::function<bool(const Context&...)> locked = {};
-    bool stays = false; // in view when the list is scrolled sideways: it tells which row this is
 };
 
 // A column with its context bound; what the browse itself works with.
@@ -68,7 +67,6 @@ struct BrowseColumn {
     std::function<bool()> locked;
     tables::Field edited = {};
     tables::Field sizedBy = {}; // the field that gives the width
-    bool stays = false;
 };
 
 // The columns keep a reference to the context.
@@ -153,7 +151,6 @@ std::vector<BrowseColumn> columns(std::span<const Column<Context...>> specs, con
         column.characters = spec.characters;
         column.pixels = spec.pixels;
         column.edited = spec.edited;
-        column.stays = spec.stays;
         if (const auto* field = spec.value.template target<FieldValue>())
             column.sizedBy = field->field;
         if (spec.value)

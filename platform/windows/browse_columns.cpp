@@ -143,13 +143,9 @@ bool BrowseColumns::widen(size_t place, int textWidth)
 void BrowseColumns::moveUp()
 {
     int left = 0;
-    int kept = 0;
     for (PlacedColumn& column : placed_) {
         column.left = left;
-        column.kept = kept;
         left += column.width;
-        if (column.spec->stays)
-            kept += column.width;
     }
 }
 
@@ -158,26 +154,13 @@ int BrowseColumns::width() const
     return placed_.empty() ? 0 : placed_.back().left + placed_.back().width;
 }
 
-int BrowseColumns::shownLeft(const PlacedColumn& column, int offset) const
+int BrowseColumns::at(int x) const
 {
-    return isHeld(column, offset) ? column.kept : column.left - offset;
-}
-
-bool BrowseColumns::isHeld(const PlacedColumn& column, int offset) const
-{
-    return column.spec->stays && column.left - offset < column.kept;
-}
-
-int BrowseColumns::at(int x, int offset) const
-{
-    int found = -1;
     for (size_t place = 0; place < placed_.size(); ++place) {
-        const PlacedColumn& column = placed_[place];
-        const int left = shownLeft(column, offset);
-        if (x >= left && x < left + column.width && (found < 0 || isHeld(column, offset)))
-            found = int(place);
+        if (x >= placed_[place].left && x < placed_[place].left + placed_[place].width)
+            return int(place);
     }
-    return found;
+    return -1;
 }
 
 bool BrowseColumns::isEditable(int place) const

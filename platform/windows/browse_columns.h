@@ -19,7 +19,6 @@ struct PlacedColumn {
     bool grows; // without a width of its own it is as wide as its widest text
     int left = 0;
     int width = 0;
-    int kept = 0; // width of the columns before it that stay in view
 };
 
 class BrowseColumns {
@@ -38,9 +37,7 @@ public:
     int width() const;
     int headerHeight() const { return headerHeight_; }
     int rowHeight() const { return rowHeight_; }
-    int shownLeft(const PlacedColumn& column, int offset) const; // when the list is scrolled by so many pixels
-    bool isHeld(const PlacedColumn& column, int offset) const;   // it stays, above the columns that pass below it
-    int at(int x, int offset) const;                             // -1 = beside the columns
+    int at(int x) const; // -1 = beside the columns
 
     bool isEditable(int place) const;
     int nextEditable(int place, int step) const; // -1 = none on that side

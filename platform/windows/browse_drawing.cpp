@@ -96,7 +96,7 @@ bool drawCutNumber(QPainter& painter, const PlacedColumn& column, const BrowseCe
 {
     const int left = std::max(box.left(), box.right() + 1 - textWidth(column, cell));
     const bool cutRight = box.right() > list.right();
-    if (!cutRight && left >= std::max(list.left(), column.kept))
+    if (!cutRight && left >= list.left())
         return false;
     painter.setFont(column.font);
     painter.drawText(box, (cutRight ? Qt::AlignLeft : Qt::AlignRight) | Qt::AlignVCenter, u"…"_s);

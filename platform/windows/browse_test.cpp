@@ -262,11 +262,11 @@ TEST(BrowseView, AClickTellsRowAndColumn)
     EXPECT_EQ(clicked.back(), 0);
 }
 
-TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
+TEST(BrowseView, LeftAndRightGoToTheNextColumn)
 {
     const Column<> specs[] = {
         {.header = u"ZNAK", .value = field(ZNAK_), .pixels = 60},
-        {.header = u"ŠIFRA", .value = field(ROBS_), .pixels = 70, .stays = true},
+        {.header = u"ŠIFRA", .value = field(ROBS_), .pixels = 70},
         {.header = u"NAZIV", .value = field(ROBN_), .pixels = 200},
         {.header = u"MESTO", .value = field(MESTO_), .pixels = 200},
     };
@@ -274,23 +274,15 @@ TEST(BrowseView, AColumnThatStaysTellsTheRowWhereverTheListIsScrolled)
     BrowseView browse(table, table.recordOrder(), columns(specs));
     browse.resize(250, 200);
     showActive(browse);
-    const auto picture = [&](int left) { return browse.grab(QRect(left, 0, 68, 120)).toImage(); };
-    const QImage codes = picture(60);
-    const auto press = [&](Qt::Key key) {
-        QTest::keyClick(&browse, key);
-        return browse.horizontalScrollBar()->value();
-    };
-    EXPECT_EQ(press(Qt::Key_Right), 60);  // the code is the first
-    EXPECT_EQ(press(Qt::Key_Right), 260); // the place stands beside it, whole
-    EXPECT_EQ(picture(0), codes);
-
     std::vector<int> clicked;
     browse.onClick = [&](int column) { clicked.push_back(column); };
-    QTest::mouseClick(browse.viewport(), Qt::LeftButton, {}, {30, 50});
-    QTest::mouseClick(browse.viewport(), Qt::LeftButton, {}, {80, 50});
-    EXPECT_EQ(clicked, (std::vector{1, 3}));
-    EXPECT_EQ(press(Qt::Key_Left), 60);
-    EXPECT_EQ(press(Qt::Key_Left), 0);
+    for (const auto& [key, offset] :
+         {std::pair(Qt::Key_Right, 60), {Qt::Key_Right, 130}, {Qt::Key_Left, 60}, {Qt::Key_Left, 0}}) {
+        QTest::keyClick(&browse, key);
+        EXPECT_EQ(browse.horizontalScrollBar()->value(), offset);
+        QTest::mouseClick(browse.viewport(), Qt::LeftButton, {}, {30, 50});
+    }
+    EXPECT_EQ(clicked, (std::vector{1, 2, 1, 0}));
 }
 
 TEST(BrowseView, ScrolledToItsEndItShowsTheLastColumnThoughItGrows)
