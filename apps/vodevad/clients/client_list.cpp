@@ -102,7 +102,7 @@ void removeRows(const ListedTable& listed, const std::vector<Row>& rows)
 
 void showList(const ClientList& window, const tables::Table& table, BrowseView& list)
 {
-    constexpr double width = 860, height = 560, edge = 15, bar = 35, unit = (width - 2 * edge) / 6;
+    constexpr double width = 540, height = 500, edge = 15, bar = 35, unit = (width - 2 * edge) / 6;
     const double top = window.subject.isEmpty() ? 44 : 66;
     Form form({.title = [&] { return window.title + QString::number(list.count()); },
                .width = int(width),

@@ -26,7 +26,7 @@ using tables::Table;
 namespace {
 
 const windows::Column<> companyColumns[] = {
-    {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 150, .font = "12.Courier"},
+    {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 100, .font = "12.Courier"},
     {.header = u"Name", .value = windows::field(FNAME_), .pixels = 300, .font = "12.Courier"},
     {.header = u"Descript", .value = windows::field(FNOTE_), .pixels = 300, .font = "12.Courier"},
     {.header = u"City", .value = windows::field(FCITY_), .pixels = 300, .font = "12.Courier"},

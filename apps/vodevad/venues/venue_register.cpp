@@ -22,14 +22,14 @@ using tables::Table;
 namespace {
 
 const windows::Column<> venueColumns[] = {
-    {.header = u"ID code", .value = windows::field(FPIB_), .pixels = 100, .font = "12.Courier"},
+    {.header = u"ID code", .value = windows::field(FPIB_), .pixels = 60, .font = "12.Courier"},
     {.header = u"Name", .value = windows::field(FNAME_), .pixels = 250, .font = "12.Courier"},
     {.header = u"City", .value = windows::field(FCITY_), .pixels = 250, .font = "12.Courier"},
     {.header = u"Address", .value = windows::field(FADDR_), .pixels = 300, .font = "12.Courier"},
     {.header = u"Telefon", .value = windows::field(FTEL_), .pixels = 300, .font = "12.Courier"},
     {.header = u"eMail", .value = windows::field(FMEIL_), .pixels = 300, .font = "12.Courier"},
     {.header = u"Person", .value = windows::field(FFACE_), .pixels = 300, .font = "12.Courier"},
-    {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 220, .font = "12.Courier"},
+    {.header = u"Company ID", .value = windows::field(FMBR_), .pixels = 100, .font = "12.Courier"},
 };
 
 const clients::CardWords venueWords{
