@@ -73,15 +73,12 @@ void __DATABASE__STATUS(const DataFolder& data)
                                   u"Računar Server je jedan od računara u mreži kome pristupaju"_s,
                                   u"ostali računari Klijenti u mreži i koriste istu bazu podataka."_s});
     else
-        showStatus(Mode::Local, QStringList{u"Status LOKALNE baze podataka:"_s, status.localText, QString(),
-                                            u"Status SERVER  baza podataka:"_s, status.serverText, QString()}
-                                    + (status.local == DatabaseStatus::Working
-                                           ? QStringList{u"Baza podataka sa kojom Program radi nalazi se u ovom"_s,
-                                                         u"lokalnom računaru i Program joj pristupa direktno a ne"_s,
-                                                         u"posredstvom serverskog programa (ADS ili ALS servera)"_s,
-                                                         u"odnosno za pristup ne koristi LAN (računarsku mrežu)"_s}
-                                           : QStringList{u"Baza podataka sa kojom Program radi nalazi se u folderu:"_s,
-                                                         data.folder}));
+        showStatus(Mode::Local,
+                   {u"Status LOKALNE baze podataka:"_s, status.localText, QString(), u"Status SERVER  baza podataka:"_s,
+                    status.serverText, QString(), u"Baza podataka sa kojom Program radi nalazi se u ovom"_s,
+                    u"lokalnom računaru i Program joj pristupa direktno a ne"_s,
+                    u"posredstvom serverskog programa (ADS ili ALS servera)"_s,
+                    u"odnosno za pristup ne koristi LAN (računarsku mrežu)"_s});
 }
 
 void showMode(Mode mode)

@@ -24,7 +24,7 @@ TEST(DatabaseStatus, ShowsWhichDatabaseIsTheWorkingOne)
     boxes.expect(u"LOC LOKALNA • RADNA BAZA PODATAKA"_s);
     __DATABASE__STATUS(own);
     EXPECT_TRUE(boxes.last().text.contains(u"ADS • SERVER Baza Podataka je isključena"_s));
-    boxes.expect(u"nalazi se u folderu:\n/mnt/data/FIRMA-01/2024"_s);
+    boxes.expect(u"LOC • Lokalna Baza Podataka nije aktivna"_s);
     __DATABASE__STATUS(elsewhere);
 
     program.write(u"ADS"_s, "");
