@@ -148,17 +148,6 @@ bool F_ND(const QString& text, const QString& secondText, const QString& mark, c
     return yes(lines, title, final ? icons::warning : icons::question, u"H"_s, final ? u"R"_s : u"B"_s);
 }
 
-bool wantsRisk(const QString& text, const QString& title, const QString& keep, const QString& risk)
-{
-    return ALERTBOX({.text = text,
-                     .buttons = QStringList{keep, risk},
-                     .icon = icons::warning,
-                     .title = title,
-                     .font = u"H"_s,
-                     .colour = u"R"_s})
-           == 2;
-}
-
 QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt)
 {
     QStringList lines = messageLines(prompt);

@@ -79,9 +79,6 @@ bool C__NEDA(const QString& text, const QString& title, std::optional<int> icon 
              const QString& colour = {});
 bool F_ND(const QString& text, const QString& secondText = {}, const QString& mark = u"?"_s, const QString& title = {});
 
-// A warning before what costs money or data: Enter and Esc keep everything as it is, true = he chose the other button.
-bool wantsRisk(const QString& text, const QString& title, const QString& keep, const QString& risk);
-
 // One value, at most as long as the initial text and without the blanks at its end; cancelled = empty, EUPIS = 0.
 QString EZADAJ(const QString& initial, const QString& prompt, const QString& secondPrompt = {});
 QString EUPIS0(const QString& initial, const QString& label);

@@ -20,7 +20,6 @@
 #include <QMenuBar>
 #include <QPainter>
 #include <QScreen>
-#include <QTimer>
 
 namespace main_window {
 namespace {
@@ -159,20 +158,6 @@ Ended C_GLAVNI_MENU(session::Session& session)
     C_TOOLBAR_REGISTRI(desk, places);
     C_STATUSBAR(desk, places);
     form.add(windows::Button{.keys = "Esc", .action = [] {}}); // closes every other window, never the program
-    // Who comes back from another window of the program may have chosen another period there, and a night may pass.
-    const QObject whileOpen;
-    const auto refresh = [&form] {
-        if (form.window() && form.window() == windows::Form::top())
-            windows::guarded([&form] { form.refresh(); });
-    };
-    QObject::connect(qApp, &QGuiApplication::applicationStateChanged, &whileOpen,
-                     [refresh](Qt::ApplicationState state) {
-                         if (state == Qt::ApplicationActive)
-                             refresh();
-                     });
-    QTimer eachMinute;
-    QObject::connect(&eachMinute, &QTimer::timeout, &whileOpen, refresh);
-    eachMinute.start(std::chrono::minutes(1));
     form.run();
 
     files::removeFile(u"C:\\___"_s);
