@@ -513,21 +513,6 @@ void BrowseView::editCell()
     impl_->editCell();
 }
 
-void BrowseView::goToColumn(tables::Field edited)
-{
-    const auto& placed = impl_->columns.placed();
-    for (int place = 0; place < int(placed.size()); ++place)
-        if (impl_->columns.isEditable(place) && placed[size_t(place)].spec->edited.name == QLatin1String(edited.name))
-            impl_->editable = place;
-    impl_->redrawRow();
-}
-
-bool BrowseView::isAtColumn(tables::Field edited) const
-{
-    const int place = impl_->editable;
-    return place >= 0 && impl_->columns.placed()[size_t(place)].spec->edited.name == QLatin1String(edited.name);
-}
-
 void BrowseView::redrawRow()
 {
     impl_->redrawRow();

@@ -104,8 +104,6 @@ public:
     void redrawRow();            // only the current one
     void setScale(double scale); // of texts and column widths
     void editCell();             // opens the editor of the current column
-    void goToColumn(tables::Field edited);
-    bool isAtColumn(tables::Field edited) const;
 
     std::function<void()> onEnter; // Enter and double click are one action; without one, Enter is a key of the window
     std::function<void()> onMove;  // the cursor row changed

@@ -33,7 +33,6 @@ struct Command {
     std::function<bool(const Work&)> present = {}; // asked once; an absent command has no button, key or entry
     std::function<bool(const Work&)> checked = {}; // the check mark of a menu entry
     const char* font = "";                         // empty = the bar's
-    bool keysWhileEditing = false;                 // see Button
     bool onRow = false;                            // a double click or Enter in the list presses its button
     bool closes = false;                           // the window, after `run` if there is one
 };
@@ -93,8 +92,7 @@ private:
                                             .picture = QString::fromLatin1(row.picture),
                                             .keys = row.keys,
                                             .tooltip = row.tooltip.toString(),
-                                            .font = QString::fromLatin1(row.font),
-                                            .keysWhileEditing = row.keysWhileEditing},
+                                            .font = QString::fromLatin1(row.font)},
                                  .checked = {},
                                  .onRow = row.onRow,
                                  .closes = row.closes};

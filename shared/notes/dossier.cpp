@@ -5,10 +5,11 @@
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/notes/note_editor.h"
-#include "shared/session/database_address.h"
 
+#include <QFileInfo>
 #include <QLocale>
 
 namespace notes {
@@ -16,37 +17,42 @@ namespace notes {
 namespace {
 
 constexpr int codeLength = 5; // a short code keeps its blanks in the name of the note
+const QByteArray lineBreak = "\r\n";
+
+QByteArray datedHeader()
+{
+    const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
+    const QByteArray today = text::encode(serbian.toString(text::today(), u"d. MMMM yyyy"_s));
+    return lineBreak + QByteArray(10, ' ') + lineBreak + today + lineBreak;
+}
 
 } // namespace
 
-QString documentsFolder(const QString& dataFolder, const QString& machine)
+QString documentsFolder(const QString& machine)
 {
-    const session::DatabaseAddress address(dataFolder);
-    const bool isOfFirm = address.firmsFolder() != address.firmFolder();
-    const QString firms = isOfFirm ? files::native(address.firmsFolder()) : files::GDE_EXE() + u"\\FIRME"_s;
-    const QString folder = files::native(firms + u"\\DOCUMENTS\\"_s + files::safeName(machine));
-    // On a drive that is gone nothing is made in its place. Who opens something in the folder reports when it is
-    // missing.
-    if (!isOfFirm || files::exists(firms))
-        files::makeFolder(folder);
+    const QString folder = files::native(files::GDE_EXE() + u"\\FIRME\\DOCUMENTS\\"_s + files::safeName(machine));
+    files::makeFolder(folder); // who opens something in it reports when it is missing
     return folder;
 }
 
-void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString& name)
+void DOSIJE_DOC(const QString& machine, const QString& name)
 {
     const QString code = machine.leftJustified(codeLength);
     const QString title = code + u'-' + name;
-    const QString file = documentsFolder(dataFolder, code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s);
-    if (const std::optional<QByteArray> note = files::readWhole(file); note && !canBeWrittenBack(*note)) {
-        if (const programs::Outcome opened = programs::DC_SPAWNURL(files::native(file)); !opened)
-            boxes::C_GRESKA(opened.reason, title);
-        return;
+    const QString file = files::native(documentsFolder(code) + u'\\' + files::safeName(code + u"_NOTE.DOC"_s));
+    const QFileInfo saved(file);
+    if (!saved.exists()) {
+        (void)files::writeWhole(file, lineBreak + datedHeader() + text::encode(title));
+    } else if (const std::optional<QByteArray> note = files::readWhole(file)) {
+        if (!canBeWrittenBack(*note)) {
+            if (const programs::Outcome opened = programs::DC_SPAWNURL(file); !opened)
+                boxes::C_GRESKA(opened.reason, title);
+            return;
+        }
+        const bool hasToday = saved.lastModified().date() == text::today();
+        (void)files::writeWhole(file, (hasToday ? lineBreak : datedHeader()) + *note);
     }
-    const QLocale serbian(QLocale::Serbian, QLocale::LatinScript, QLocale::Serbia);
-    XEEDITOR1({.file = files::native(file),
-               .title1 = title,
-               .title2 = u"Dosije"_s,
-               .date = serbian.toString(text::today(), u"d. MMMM yyyy"_s)});
+    XEEDITOR1({.file = file, .title1 = title, .title2 = u"Dosije"_s}); // reports what cannot be read or saved
 }
 
 } // namespace notes

@@ -6,12 +6,12 @@
 
 namespace notes {
 
-// "...\FIRME\DOCUMENTS\00123" beside the firm that owns the data folder, so that all workplaces see it; for any other
-// data folder in the program folder. It is made when it is missing. Whatever a code holds, it is one folder in there.
-QString documentsFolder(const QString& dataFolder, const QString& machine);
+// FIRME\DOCUMENTS\00123 in the program folder, made when it is missing. Whatever a code holds, it is one folder in
+// there.
+QString documentsFolder(const QString& machine);
 
-// Opens the note in the note editor, below today's date, and returns when the user has left it. A note that a word
-// processor has saved opens there.
-void DOSIJE_DOC(const QString& dataFolder, const QString& machine, const QString& name);
+// Puts today's date above the note, opens it in the note editor and returns when the user has left it. A note that a
+// word processor has saved stays as it is and opens there.
+void DOSIJE_DOC(const QString& machine, const QString& name);
 
 } // namespace notes

@@ -38,8 +38,7 @@ QStringList toArguments(const NoteWindow& note)
             twoDigits(note.height),         withoutBlanks(note.position),
             withoutBlanks(note.title1),     withoutBlanks(note.title2),
             withoutBlanks(note.title2Font), QString::number(note.title2Colour),
-            withoutBlanks(note.textFont),   QString::number(note.textColour),
-            QString::number(note.view),     withoutBlanks(note.date)};
+            withoutBlanks(note.textFont),   QString::number(note.textColour)};
 }
 
 NoteWindow fromArguments(const QStringList& arguments, NoteWindow note)
@@ -60,7 +59,6 @@ NoteWindow fromArguments(const QStringList& arguments, NoteWindow note)
     text(5, note.title2);
     text(8, note.textFont); // the heading's font and both colours are the editor's own
     number(10, note.view);
-    text(11, note.date);
     return note;
 }
 

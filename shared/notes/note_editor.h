@@ -21,11 +21,10 @@ struct NoteWindow {
     int title2Colour = windows::darkRed;
     QString textFont = u"10.Courier"_s;
     int textColour = windows::darkBlue;
-    int view = 1;      // 1 = with a button to save
-    QString date = {}; // in words: what is typed begins below it
+    int view = 1; // 1 = with a button to save
 };
 
-// One argument for each value; "=" stands for a blank, so none can be handed over.
+// "=" stands for a blank, so none can be handed over. The view is the editor's own default.
 QStringList toArguments(const NoteWindow& note);
 
 // What is absent or empty is as in `defaults`.

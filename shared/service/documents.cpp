@@ -17,6 +17,9 @@ namespace {
 const QStringList textEndings{u"PRG"_s, u"TXT"_s, u"XPJ"_s, u"ARC"_s, u"CH"_s,   u"CFG"_s,
                               u"INI"_s, u"BAT"_s, u"CMD"_s, u"XML"_s, u"JSON"_s, u"AU3"_s};
 
+const QStringList desktopEndings{u"RTF"_s,  u"DOC"_s, u"CHM"_s, u"HTM"_s,  u"HTML"_s,
+                                 u"DOCX"_s, u"PDF"_s, u"XLS"_s, u"XLSX"_s, u"ODT"_s};
+
 void reportFailure(const programs::Outcome& outcome, const QString& file)
 {
     if (!outcome)
@@ -39,19 +42,19 @@ void openDocument(const QString& file)
     const QString ending = QFileInfo(file).suffix().toUpper();
     if (textEndings.contains(ending))
         openText(file);
-    else if (ending != u"EXE")
+    else if (desktopEndings.contains(ending))
         reportFailure(programs::DC_SPAWNURL(file), file);
-    else if (files::exists(file))
+    else if (ending == u"EXE" && files::exists(file))
         reportFailure(programs::start(file), file);
-    else
+    else if (ending == u"EXE")
         boxes::C_GRESKA(file, u"NE POSTOJI FAJL:"_s);
 }
 
 } // namespace
 
-void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine)
+void DOCUMENTS_DOC(const QString& machine)
 {
-    const QString folder = files::native(notes::documentsFolder(dataFolder, machine));
+    const QString folder = files::native(notes::documentsFolder(machine));
     if (!QFileInfo(folder).isDir()) {
         boxes::C_GRESKA(folder, u"Folder not found:"_s);
         return;

@@ -6,6 +6,6 @@
 namespace service {
 
 // Lets the user open one document of the machine after the other, until he leaves the file dialog.
-void DOCUMENTS_DOC(const QString& dataFolder, const QString& machine);
+void DOCUMENTS_DOC(const QString& machine);
 
 } // namespace service

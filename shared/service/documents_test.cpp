@@ -25,14 +25,14 @@ TEST(Documents, EachOpensInItsProgram)
     for (const QString& name : names)
         boxes.expectFile(u"DOCUMENTS/00123"_s, program / (folder + name));
     boxes.expectFile({}, {});
-    DOCUMENTS_DOC({}, u"00123"_s);
+    DOCUMENTS_DOC(u"00123"_s);
 
     QStringList started;
     for (const programs::Start& start : recorder.starts)
         started +=
             start.program.section(u'/', -1).section(u'\\', -1) + u'|' + start.arguments.value(0).section(u'/', -1);
-    EXPECT_EQ(started, (QStringList{u"|Uputstvo aparata.Pdf"_s, u"NOTEEDIT.EXE|notes.txt"_s, u"|photo.jpg"_s,
-                                    u"|letter.doc"_s, u"setup.exe|"_s}));
+    EXPECT_EQ(started, (QStringList{u"|Uputstvo aparata.Pdf"_s, u"NOTEEDIT.EXE|notes.txt"_s, u"|letter.doc"_s,
+                                    u"setup.exe|"_s}));
 }
 
 TEST(Documents, OnlyTheUsersFileStaysClosed)
@@ -52,7 +52,7 @@ TEST(Documents, OnlyTheUsersFileStaysClosed)
     boxes.expectFile({}, {});
     programs::StartRecorder recorder;
     recorder.missing = {u"notepad2.exe"_s};
-    DOCUMENTS_DOC({}, u"00123"_s);
+    DOCUMENTS_DOC(u"00123"_s);
 
     QStringList started;
     for (const programs::Start& start : recorder.starts)

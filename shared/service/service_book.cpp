@@ -18,7 +18,7 @@ using namespace windows;
 
 namespace {
 
-constexpr double barWidth = 124; // all columns stand beside each other
+constexpr double barWidth = 112.7;
 
 const Command<ServiceLines> buttons[] = {
     {.caption = u"NEW",
@@ -26,8 +26,7 @@ const Command<ServiceLines> buttons[] = {
      .tooltip = u" [Insert] ; Add new items in the service card ; Dodaj novu stavku u servisnu karticu",
      .keys = "Insert",
      .run = &ServiceLines::DODAJ_SLOG,
-     .enabled = &ServiceLines::mayChange,
-     .keysWhileEditing = true}, // a description ends in the cell behind it, and the next line begins there
+     .enabled = &ServiceLines::mayChange},
     {.caption = u"EDIT",
      .picture = "xEDIT",
      .tooltip = u" [Tab] ; entry of data into service card items ; upis podataka u stavku srvisne kartice ",

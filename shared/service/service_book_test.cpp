@@ -51,7 +51,7 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
         ScriptedBoxes boxes;
         boxes.expect(u"The service card is enrolled"_s);
         WindowSteps steps{
-            {.window = window, .keys = u"{Insert}{Tab}{Enter}Zamena ključa,{F1} šđčćž{Enter}F7{Enter}{Esc}"_s}};
+            {.window = window, .keys = u"{Insert}{Right}{Tab}Zamena ključa,{F1} šđčćž{Enter}F7{Enter}{Esc}"_s}};
         EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     }
     ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž"_s));
@@ -94,7 +94,7 @@ TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
         neighbour.reset();
     });
     boxes.expect(u"has been changed meanwhile"_s);
-    WindowSteps steps{{.keys = u"{Delete}"_s}, {.keys = u"{Delete}"_s}, {.keys = u"{Insert}{Esc}{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Delete}"_s}, {.keys = u"{Delete}"_s}, {.keys = u"{Insert}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Menjan ekran i kabl"_s, u"00123 2.........."_s}));
 
@@ -102,25 +102,6 @@ TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)
     ASSERT_TRUE(alone) << "the closed book left a lock";
     boxes.expect(u"Stop in network - Service Card"_s);
     EXPECT_FALSE(XX_SERVISNA_KARTICA(firm.session, firm.book));
-}
-
-TEST(ServiceBook, NewBeginsTheNextLineFromWhereverTheLastOneWasTyped)
-{
-    FirmWithBook firm;
-    const ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"{Insert}Zamena brave{Enter}{Insert}Menjan ekran{Insert}Nov relej{Enter}{Esc}{Esc}"_s}};
-    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
-    EXPECT_EQ(firm.works(APX), (QStringList{u"00123 Zamena brave"_s, u"00123 Menjan ekran"_s, u"00123 Nov relej"_s}));
-}
-
-TEST(ServiceBook, TheDateOfANewLineIsTypedInItsOwnCell)
-{
-    FirmWithBook firm;
-    const ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"{Insert}{Esc}{Left}{Enter}1.3.2014{Enter}Zamena brave{Enter}{Esc}{Esc}"_s}};
-    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
-    EXPECT_EQ(firm.works(APX), QStringList(u"00123 Zamena brave"_s));
-    EXPECT_EQ(firm.row(APX).date(DAT0_), march);
 }
 
 TEST(ServiceBook, ATypedLineSurvivesAPowerCutWhileTheBookStaysOpen)
@@ -137,7 +118,8 @@ TEST(ServiceBook, ATypedLineSurvivesAPowerCutWhileTheBookStaysOpen)
         }
     };
     const ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"{Insert}Menjan ekran{Enter}F7{Enter}"_s}, {.look = cutPower, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Insert}{Right}{Enter}Menjan ekran{Enter}F7{Enter}"_s},
+                      {.look = cutPower, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(showBook({.folder = u"data"_s, .table = APX}, {.machine = u"00123"_s}));
 }
 
@@ -171,7 +153,7 @@ TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
     ScriptedBoxes boxes;
     boxes.expect(u"Stop - History Service Card"_s);
     WindowSteps steps{{.window = u"HISTORY SERVICE CARD UNIT 00123"_s,
-                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Enter}{Insert}{Esc}{Esc}"_s}};
+                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Enter}{Insert}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APXI),
               (QStringList{u"00123 Other period"_s, u"00123 1 This period"_s, u"00123 3.........."_s}));
@@ -201,14 +183,14 @@ TEST(ServiceBook, APackageHoldsItsOwnTableAndGoesOnAtTheNextLineAfterADelete)
         own{.machine = u"12"_s, .name = {}, .company = {}};
     ScriptedBoxes boxes;
     {
-        WindowSteps steps{{.keys = u"{Insert}{Esc}{Esc}"_s}};
+        WindowSteps steps{{.keys = u"{Insert}{Esc}"_s}};
         EXPECT_TRUE(showBook(mode, other));
     }
     boxes.expect(u"12 4...."_s);
     boxes.expect(u"12 5...."_s);    // the next
     boxes.expect(u"12 3...."_s, 2); // the last
     const auto look = [&](QWidget&) { EXPECT_EQ(Table(mode.folder, mode.table).result(), tables::Outcome::Held); };
-    WindowSteps steps{{.window = mode.title, .keys = u"%1%1%1%1{Up}{Delete}{Delete}{Delete}"_s.arg(u"{Insert}{Up}"_s)},
+    WindowSteps steps{{.window = mode.title, .keys = u"{Insert}{Insert}{Insert}{Insert}{Up}{Delete}{Delete}{Delete}"_s},
                       {.picture = u"service-book-package"_s, .look = look, .click = u"PRINT"_s},
                       {.keys = u"{Esc}"_s}};
     EXPECT_TRUE(showBook(mode, own));

@@ -18,8 +18,6 @@ using tables::Row;
 
 namespace {
 
-const QString undescribed = u".........."_s; // behind the number of a new line
-
 bool isProtected(const MachineBook& book)
 {
     return book.protect;
@@ -34,7 +32,7 @@ const Column<MachineBook> serviceColumns[] = {
     {.header = u"Description of the work service ;Opis obavljenog posla servisera",
      .tooltip = u" Opis obavljenog posla servisera ; Description of the work service ",
      .value = field(TEXT_),
-     .characters = 80,
+     .characters = 83,
      .edited = TEXT_,
      .locked = isProtected},
     {.header = u"Code ;Job",
@@ -100,7 +98,7 @@ void ServiceLines::DODAJ_SLOG()
     const tables::Result result = lines_.append(line, [this](Row& added) {
         added.set(ROBS_, book_.machine);
         added.set(DAT0_, text::today());
-        added.set(TEXT_, QString(QString::number(lines_.count() + 1) + undescribed));
+        added.set(TEXT_, QString(QString::number(lines_.count() + 1) + u".........."_s));
         added.set(VEZA_, book_.company);
         if (book_.isHistory())
             added.set(DAT3_, book_.historyDate);
@@ -110,8 +108,6 @@ void ServiceLines::DODAJ_SLOG()
         return;
     browse_.refresh();
     browse_.go(line.record());
-    browse_.goToColumn(TEXT_); // the date is there already
-    IZMENI_SLOG();
     boxes::tone(500);
 }
 
@@ -119,9 +115,6 @@ void ServiceLines::IZMENI_SLOG()
 {
     if (book_.protect || browse_.current() == 0)
         return;
-    // Whoever types after New and Enter or Tab still tells what was done.
-    if (!browse_.isAtColumn(DAT0_) && browse_.row().text(TEXT_).trimmed().endsWith(undescribed))
-        browse_.goToColumn(TEXT_);
     edited_ = lines_.lock(browse_.current()); // two stations in one cell would overwrite each other
     edited_ ? browse_.editCell() : void(okOrReport(tables::Outcome::Held));
 }
@@ -182,7 +175,7 @@ void ServiceLines::NADJI_WORD()
 
 void ServiceLines::showDossier()
 {
-    notes::DOSIJE_DOC(mode_.folder, book_.machine, book_.name);
+    notes::DOSIJE_DOC(book_.machine, book_.name);
 }
 
 void VIDI_HELP()

@@ -7,10 +7,10 @@
 
 namespace service {
 
-void XDOCUMENTS_DOC(const QString& dataFolder, const QString& machine, const QString& name)
+void XDOCUMENTS_DOC(const QString& machine, const QString& name)
 {
     boxes::chooseFileToOpen(u"D O K U M E N T A  A P A R A T A: "_s + machine + u' ' + name,
-                            files::native(notes::documentsFolder(dataFolder, machine)));
+                            files::native(notes::documentsFolder(machine)));
 }
 
 } // namespace service

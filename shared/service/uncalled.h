@@ -6,6 +6,6 @@
 namespace service {
 
 // Only shows which documents a machine has: the chosen one is not opened.
-void XDOCUMENTS_DOC(const QString& dataFolder, const QString& machine, const QString& name);
+void XDOCUMENTS_DOC(const QString& machine, const QString& name);
 
 } // namespace service

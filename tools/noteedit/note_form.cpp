@@ -90,10 +90,6 @@ public:
         text_->setPalette(look);
         form_.focus(form_.add(cells(3, 2, note.width - 6, note.height - 9), text_));
 
-        if (!note.date.isEmpty())
-            beginBelow(note.date);
-        unchanged_ = typed();
-
         text_->setReadOnly(!notes::canBeWrittenBack(content));
         if (note.view == 1 && !text_->isReadOnly())
             addButton(u"OK;save"_s, "F9", [this] { CHANGED_MESSAGE(); });
@@ -104,19 +100,6 @@ public:
     void run() { form_.run(); }
 
 private:
-    // On an empty line, so that earlier text of the day stays below. None of this is saved until something is typed.
-    void beginBelow(const QString& date)
-    {
-        const QString heading = u"\n          \n"_s + date + u'\n';
-        QString shown = typed();
-        if (!shown.startsWith(heading))
-            shown.prepend(heading);
-        text_->setPlainText(shown.insert(heading.size(), u'\n'));
-        QTextCursor cursor = text_->textCursor();
-        cursor.setPosition(int(heading.size()));
-        text_->setTextCursor(cursor);
-    }
-
     void addButton(const QString& caption, Keys keys, Action action)
     {
         form_.add(Button{.at = cells(note_.height - 9 + 3.5, 2 + 9 * buttons_++, 9, 3),
@@ -133,7 +116,7 @@ private:
         return text.replace(QChar::ParagraphSeparator, u'\n').replace(QChar::LineSeparator, u'\n');
     }
 
-    bool isChanged() const { return note_.view == 1 && !text_->isReadOnly() && typed() != unchanged_; }
+    bool isChanged() const { return note_.view == 1 && !text_->isReadOnly() && typed() != shownText(saved_, page_); }
 
     void CHANGED_MESSAGE()
     {
@@ -145,23 +128,16 @@ private:
     // What there is to say about it; empty = not saved, and a box has said why.
     QString save()
     {
-        const QString written = typed();
+        QString written = typed();
         if (const QString foreign = foreignLetters(written, page_); !foreign.isEmpty())
             return unsaved(u"Ova slova ne mogu da se snime - These letters cannot be saved:;"_s + foreign);
 
+        const bool isChanged = written != shownText(saved_, page_);
+        const QByteArray bytes = isChanged ? text::encode(written.replace(u'\n', lineEndOf(saved_)), page_) : saved_;
         QString reason;
-        const std::optional<QByteArray> present = files::readWhole(note_.file, &reason);
-        if (!present && files::exists(note_.file))
-            return unsaved(reason);
-        if (present && *present != saved_ && !mayReplace())
-            return {};
-        const bool isChanged = written != unchanged_;
-        const QByteArray bytes =
-            isChanged ? text::encode(QString(written).replace(u'\n', lineEndOf(saved_)), page_) : saved_;
         if (!files::writeWhole(note_.file, bytes, &reason))
             return unsaved(reason);
         saved_ = bytes;
-        unchanged_ = written;
         return isChanged ? u"Saved with changes\rSnimljeno sa izmenama"_s : u"Saved unchanged\rSnimljeno bez izmena"_s;
     }
 
@@ -171,30 +147,16 @@ private:
         return {};
     }
 
-    static int ask(const QString& question, const QStringList& buttons)
-    {
-        return boxes::ALERTBOX({.text = question,
-                                .buttons = buttons,
-                                .icon = boxes::icons::question,
-                                .title = u"INFO"_s,
-                                .font = u"HB"_s});
-    }
-
-    static bool mayReplace()
-    {
-        return ask(u"Neko drugi je u međuvremenu snimio ovaj tekst. Zameniti ga?;"
-                   "Somebody else has saved this text meanwhile. Replace it?"_s,
-                   {u"Odustani - Cancel"_s, u"Zameni - Replace"_s})
-               == 2;
-    }
-
     // Esc leads back to the text.
     bool mayClose()
     {
         if (Shutdown::isClosing())
             return !save().isEmpty();
-        const int answer =
-            ask(u"Snimiti izmene?;Save the changes?"_s, {u"Snimi - Save"_s, u"Ne snimaj - Don't save"_s});
+        const int answer = boxes::ALERTBOX({.text = u"Snimiti izmene?;Save the changes?"_s,
+                                            .buttons = QStringList{u"Snimi - Save"_s, u"Ne snimaj - Don't save"_s},
+                                            .icon = boxes::icons::question,
+                                            .title = u"INFO"_s,
+                                            .font = u"HB"_s});
         return answer == 2 || (answer == 1 && !save().isEmpty());
     }
 
@@ -208,9 +170,8 @@ private:
 
     const notes::NoteWindow& note_;
     const CodePage page_;
-    QByteArray saved_;  // as the file has it
-    QString unchanged_; // as it was shown or saved last
-    TextEditor* text_;  // the form's
+    QByteArray saved_; // as the file has it
+    TextEditor* text_; // the form's
     Form form_;
     int buttons_ = 0;
 };

@@ -2,7 +2,6 @@
 
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
-#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "shared/notes/dossier.h"
@@ -19,7 +18,7 @@
 
 using namespace noteedit;
 
-TEST(NoteForm, EachTextOfADossierStandsBelowTheDayOnWhichItWasTyped)
+TEST(NoteForm, DossierIsTypedSavedAndFoundAgain)
 {
     const ProgramFolder program;
     ScriptedBoxes boxes;
@@ -30,27 +29,20 @@ TEST(NoteForm, EachTextOfADossierStandsBelowTheDayOnWhichItWasTyped)
     };
     const QString machine = u"12345-Šahovski \"as\""_s;
     const QString note = u"FIRME/DOCUMENTS/12345/12345_NOTE.DOC"_s;
+
     const auto emptyClipboard = [](QWidget&) { QGuiApplication::clipboard()->setMimeData(new QMimeData); };
-    const auto visit = [&](QDate day, const QString& keys) {
-        const text::TestClock clock(day);
-        WindowSteps steps{{.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = keys}};
-        notes::DOSIJE_DOC({}, u"12345"_s, u"Šahovski \"as\""_s);
-        return program.read(note);
-    };
-
-    const QByteArray title = text::encode(machine);
-    EXPECT_EQ(visit({2026, 12, 30}, u"{Esc}"_s), title);
+    WindowSteps steps{
+        {.window = machine, .picture = u"noteedit"_s, .look = emptyClipboard, .keys = u"šđčćž{Ctrl+V}{F9}{Esc}"_s},
+        {.window = machine, .keys = u"novo{Esc}"_s}};
     boxes.expect(u"Saved with changes"_s);
-    const QByteArray first = "\r\n          \r\n30. decembar 2026\r\n\x9A\xF0\xE8\xE6\x9E\r\n" + title;
-    EXPECT_EQ(visit({2026, 12, 30}, u"šđčćž{Ctrl+V}{F9}{Esc}"_s), first);
-
-    boxes.expect(u"Saved unchanged"_s);
-    EXPECT_EQ(visit({2027, 1, 5}, u"{F9}{Esc}"_s), first);
-    const QByteArray header = "\r\n          \r\n6. januar 2027\r\n";
     boxes.expect(u"Save the changes?"_s); // Enter saves
-    EXPECT_EQ(visit({2027, 1, 6}, u"brava{Esc}"_s), header + "brava\r\n" + first);
-    boxes.expect(u"Save the changes?"_s);
-    EXPECT_EQ(visit({2027, 1, 6}, u"plomba{Esc}"_s), header + "plomba\r\nbrava\r\n" + first);
+    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
+    const QByteArray saved = program.read(note);
+    EXPECT_TRUE(saved.startsWith("\x9A\xF0\xE8\xE6\x9E\r\n\r\n          \r\n")) << saved.toStdString();
+    EXPECT_TRUE(saved.endsWith("\r\n" + text::encode(machine)));
+
+    notes::DOSIJE_DOC(u"12345"_s, u"Šahovski \"as\""_s);
+    EXPECT_EQ(program.read(note), "novo\r\n" + saved);
 }
 
 TEST(NoteForm, TextStaysWhenItCannotBeSaved)
@@ -79,26 +71,6 @@ TEST(NoteForm, TextStaysWhenItCannotBeSaved)
                        .keys = u"{F9}{F9}{Esc}"_s}};
     EEDITOR1({.file = folder / u"notes/a.txt"_s, .title1 = u"Title"_s});
     EXPECT_EQ(folder.read(u"notes/a.txt"_s), "new old\r\nlines\r\n");
-}
-
-TEST(NoteForm, WhatSomebodyElseHasSavedMeanwhileIsReplacedOnlyOnRequest)
-{
-    const TemporaryFolder folder;
-    folder.write(u"a.txt"_s, "old\r\n");
-    ScriptedBoxes boxes;
-    boxes.expect(u"Somebody else"_s, 1);
-    boxes.expect(u"Somebody else"_s, 2);
-    boxes.expect(u"Saved with changes"_s);
-    boxes.expect(u"Save the changes?"_s, 2);
-    const auto found = [&](const QByteArray& text) {
-        return [&folder, text](QWidget&) { folder.write(u"a.txt"_s, text); };
-    };
-    WindowSteps steps{{.window = u"Title"_s, .look = found("his"), .keys = u"mine {F9}"_s},
-                      {.window = u"Title"_s,
-                       .look = [&](QWidget&) { EXPECT_EQ(folder.read(u"a.txt"_s), "his"); },
-                       .keys = u"{F9}not this{Esc}"_s}};
-    EEDITOR1({.file = folder / u"a.txt"_s, .title1 = u"Title"_s});
-    EXPECT_EQ(folder.read(u"a.txt"_s), "mine old\r\n");
 }
 
 TEST(NoteForm, ATextKeepsItsCodePage)

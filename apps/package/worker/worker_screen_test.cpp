@@ -35,7 +35,7 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
                       {.window = u"( 2 ) *"_s, .keys = u"by"_s},             // a bill of this machine alone
                       {.window = u"( 7 ) *"_s, .keys = u"a{Down}{Down}d"_s}, // the first reading of 00005
                       {.window = u"( 8 ) "_s, .keys = u"s"_s},
-                      {.window = u"WORKING SERVICE CARD OF UNIT 00005"_s, .keys = u"{Insert}{Esc}{Esc}"_s},
+                      {.window = u"WORKING SERVICE CARD OF UNIT 00005"_s, .keys = u"{Insert}{Esc}"_s},
                       {.window = list, .keys = u"{Esc}"_s}};
     COMPANY_PACKAGE_VIEW(collectorEdition);
 
@@ -71,7 +71,7 @@ TEST(WorkerScreen, ATechnicianWritesOnlyServiceLines)
     WindowSteps steps{
         {.window = list, .picture = u"worker-screen-service"_s, .keys = u"ndeb{Insert}{Delete}{Tab}{F2}{F10}"_s},
         {.window = list, .click = u"Enter data in the service book"_s},
-        {.window = u"ARCHIVE SERVICE CARD OF UNIT 00012"_s, .keys = u"{Insert}{Esc}{Esc}"_s},
+        {.window = u"ARCHIVE SERVICE CARD OF UNIT 00012"_s, .keys = u"{Insert}{Esc}"_s},
         {.window = list, .keys = u"{Esc}"_s}};
     COMPANY_PACKAGE_VIEW(serviceEdition);
     EXPECT_EQ(folder.read(u"RODUZUVE/SOLVAR.DBF"_s), before);

@@ -59,7 +59,7 @@ void WorkerWork::showService()
 void WorkerWork::showDossier()
 {
     if (const Row row = browse_.row(); row.exists())
-        notes::DOSIJE_DOC({}, row.wholeText(database::ROBS_), dossierName(row));
+        notes::DOSIJE_DOC(row.wholeText(database::ROBS_), dossierName(row));
 }
 
 void WorkerWork::extract(Extract what)

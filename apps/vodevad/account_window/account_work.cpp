@@ -205,7 +205,7 @@ void AccountWork::STAMPAJ4()
 
 void AccountWork::showDossier()
 {
-    notes::DOSIJE_DOC(session_.data.folder, machine_.machine.wholeText(ROBS_), machine_.machine.text(ROBN_));
+    notes::DOSIJE_DOC(machine_.machine.wholeText(ROBS_), machine_.machine.text(ROBN_));
 }
 
 void AccountWork::SERVISNA_KNJIZICA()

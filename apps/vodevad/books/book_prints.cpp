@@ -119,11 +119,8 @@ void printOrView(const QString& title, const QString& path, const std::function<
 
 void serviceBooksOfVenues(const QString& folder, Format format)
 {
-    if (!boxes::makeFolderOrReport(venuesFolder()))
-        return;
     const Wish wish = askViewOrForming(
-        venuesFolder(), u"Forming and view service book in object;Formiranje i pregled servisnih knjižica;"_s,
-        u"Service book"_s);
+        u"Forming and view service book in object;Formiranje i pregled servisnih knjižica;"_s, u"Service book"_s);
     if (wish == Wish::Cancel)
         return;
     if (wish == Wish::Forming) {

@@ -150,7 +150,7 @@ TEST_F(BookPrints, EachVenueGetsItsOwnFileWithItsOwnCompanyAndAddress)
     firm.addFor(u"00001", APX, {{TEXT_, u"brava"}});
     const QString bar = u"SERVICE/[Novi_Sad]/[Bar_Centar]___[Novi_Sad]___[Alfa_d_o_o_].HTML"_s;
 
-    boxes.expect(u"Service book"_s, view); // there is none yet
+    boxes.expect(u"Service book"_s, forming);
     boxes.expect(u"Service Book is forming"_s);
     boxes.expectFile(u"SERVICE BOOK IN OBJECTS"_s, firm / bar);
     boxes.expectFile(u"SERVICE BOOK IN OBJECTS"_s, {});

@@ -7,9 +7,8 @@
 
 namespace books {
 
-// View means Forming too as long as no city has a folder there.
 enum class Wish { Cancel, View, Forming };
-Wish askViewOrForming(const QString& folder, const QString& text, const QString& title);
+Wish askViewOrForming(const QString& text, const QString& title);
 
 // Shows one chosen file after the other, until the user cancels. The window on top is minimized meanwhile, so that it
 // does not cover the viewer.

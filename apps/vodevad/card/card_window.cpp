@@ -60,7 +60,7 @@ Button dossierButton(const OpenCard& card)
             .action =
                 [&card] {
                     const tables::Row machine = card.machine.row();
-                    notes::DOSIJE_DOC(card.session.data.folder, machine.wholeText(ROBS_), machine.text(ROBN_));
+                    notes::DOSIJE_DOC(machine.wholeText(ROBS_), machine.text(ROBN_));
                 },
             .tooltip = u" UNIT DOSSIER ; DOSIJE APARATA "_s};
 }

@@ -134,7 +134,7 @@ void runCard(const OpenCard& card)
         dossierButton(card),
         {.caption = u"DOCUMENTS"_s,
          .picture = u"xDOCUMENTS"_s,
-         .action = [&] { service::DOCUMENTS_DOC(card.session.data.folder, card.machine.row().wholeText(ROBS_)); },
+         .action = [&] { service::DOCUMENTS_DOC(card.machine.row().wholeText(ROBS_)); },
          .tooltip = u" UNIT DOCUMENTS ; DOKUMENTACIJA APARATA "_s},
         serviceBookButton(card),
         helpButton(

@@ -20,19 +20,19 @@ namespace {
 
 constexpr const char* byCityCompanyAndVenue = "MESTO_+FIRMA_+JMBR_+OBJEKAT_+ADRESA_+ROBN_";
 
-// Each city folder has its own, so that it can be handed to a collector as it is. Without a logo the copy of an
-// earlier run must go, or the new lists would show it.
-bool layLogo(const QString& logo, const QString& cityFolder)
+// Each city folder has its own, so that it can be handed to a collector as it is.
+bool layLogo(const QString& cityFolder)
 {
-    const QString copy = cityFolder + u"\\LOG.BMP"_s;
-    return logo.isEmpty() ? boxes::removeOrReport(copy) : boxes::copyOrReport(logo, copy);
+    const QString file = u"\\LOG.BMP"_s;
+    const QString logo = files::GDE_EXE() + file;
+    return !files::exists(logo) || boxes::copyOrReport(logo, cityFolder + file);
 }
 
-bool writeList(ListForm form, const books::Rows& venue, Logo logo, const QString& path)
+bool writeList(ListForm form, const books::Rows& venue, const QString& path)
 {
     if (form == ListForm::Text)
         return writeOrReport(textList(venue), path);
-    return writeOrReport(form == ListForm::WithLogo ? logoPage(venue, logo) : plainPage(venue), path);
+    return writeOrReport(form == ListForm::WithLogo ? logoPage(venue) : plainPage(venue), path);
 }
 
 bool formLists(const tables::Table& table, ListForm form)
@@ -42,15 +42,13 @@ bool formLists(const tables::Table& table, ListForm form)
 
     const boxes::EC_P wait;
     const bool asText = form == ListForm::Text;
-    const QString own = files::GDE_EXE() + u"\\LOG.BMP"_s;
-    const QString logo = files::exists(own) ? own : QString();
     books::VenueFiles paths(listsFolder(), asText ? books::Format::Text : books::Format::Html);
     Summary summary{.day = text::today()};
     QString city;
     const auto writeVenue = [&](const books::Rows& venue) {
         wait.step();
         const tables::Row& first = venue.front();
-        if (!writeList(form, venue, logo.isEmpty() ? Logo::None : Logo::Beside, paths.next(first)))
+        if (!writeList(form, venue, paths.next(first)))
             return false;
         ++summary.lists;
         summary.machines += std::ssize(venue);
@@ -58,7 +56,7 @@ bool formLists(const tables::Table& table, ListForm form)
             return true;
         city = first.wholeText(MESTO_);
         ++summary.cities;
-        return form != ListForm::WithLogo || layLogo(logo, paths.cityFolder(first));
+        return form != ListForm::WithLogo || layLogo(paths.cityFolder(first));
     };
     return books::forEachVenue(table, asText ? books::byCityVenueAndCompany : byCityCompanyAndVenue, writeVenue)
            && writeOrReport(summary, listsFolder() + u"\\Formed_"_s + text::DTOS(summary.day) + u".txt"_s);
@@ -88,13 +86,12 @@ QString listsFolder()
 void viewOrForm(const Forming& forming)
 {
     const books::Wish wish = books::askViewOrForming(
-        listsFolder(), u"Forming and view a list for incasators;Formiranje i pregled listi za zuduvezea;"_s,
-        u"Lists for roduzuve"_s);
+        u"Forming and view a list for incasators;Formiranje i pregled listi za zuduvezea;"_s, u"Lists for roduzuve"_s);
     if (wish == books::Wish::Cancel)
         return;
+    if ((wish == books::Wish::Forming || !files::exists(listsFolder())) && !forming.makeTable())
+        return;
     if (wish == books::Wish::Forming) {
-        if (!forming.makeTable())
-            return;
         // The table serves all firms: held from here on, no other station puts its own in the place of it.
         const tables::Table table(machine_tables::tablesFolder(), forming.table, tables::Access::Reading);
         if (!okOrReport(table.result(), QString::fromLatin1(forming.table.file)))

@@ -54,9 +54,9 @@ struct CollectorLists : testing::Test {
                          {PROC1_, 35}});
     }
 
-    void form(void (*lists)(const QString&), int button = forming)
+    void form(void (*lists)(const QString&))
     {
-        boxes.expect(u"Lists for roduzuve"_s, button);
+        boxes.expect(u"Lists for roduzuve"_s, forming);
         boxes.expect(u"List is forming"_s);
         boxes.expectFile(u"LISTS FOR INCASATORS"_s, {});
         lists(firm.path());
@@ -67,7 +67,7 @@ struct CollectorLists : testing::Test {
     // The words of the one list, without its markup.
     QString words() const
     {
-        static const QRegularExpression markup(u"<style>.*</style>|<[^>]*>|&nbsp;"_s);
+        static const QRegularExpression markup(u"<[^>]*>|&nbsp;"_s);
         return read(u"[Nis]/[Bar]___[Nis]___[Alfa].HTML"_s).replace(markup, u" "_s).simplified();
     }
 
@@ -92,9 +92,12 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     firm.addReading(u"00008", {2024, 3, 1});
     firm.addMachine(u"00007", u"never read");
     firm.write(u"LOG.BMP"_s, "logo");
-    ASSERT_TRUE(QDir().mkpath(firm / u"RODUZUVE/ARHIVA"_s)); // packages were here before the first list
 
-    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1, view);
+    boxes.expect(u"Lists for roduzuve"_s, view); // there is none yet
+    boxes.expectFile(u"LISTS FOR INCASATORS"_s, {});
+    RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1(firm.path());
+    EXPECT_TRUE(QDir(firm / u"RODUZUVE"_s).isEmpty());
+    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
 
     QStringList lists;
     for (QDirIterator each(firm / u"RODUZUVE"_s, {u"*.HTML"_s}, QDir::Files, QDirIterator::Subdirectories);
@@ -114,31 +117,6 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     EXPECT_EQ(summary.mid(26), (QStringList{"Total CITY (folders) .......................3",
                                             "Total OBJECTS (lists) ......................5",
                                             "Total UNIT (items on the lists) ............7", " "}));
-}
-
-TEST_F(CollectorLists, ALogoThatWasRemovedIsGoneFromNewLists)
-{
-    add(u"00001", u"Bor", u"Bar", u"Alfa");
-    firm.write(u"LOG.BMP"_s, "logo");
-    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
-    EXPECT_EQ(read(u"[Bor]/LOG.BMP"_s), u"logo");
-
-    QFile::remove(firm / u"LOG.BMP"_s);
-    form(RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1);
-    EXPECT_FALSE(firm.has(u"RODUZUVE/[Bor]/LOG.BMP"_s));
-}
-
-TEST_F(CollectorLists, ViewSaysWhenTheyWereFormed)
-{
-    firm.write(u"RODUZUVE/[Bor]/[Bar].HTML"_s, "list");
-    firm.write(u"RODUZUVE/01_240309120000.INC"_s, "package received later");
-    QFile list(firm / u"RODUZUVE/[Bor]/[Bar].HTML"_s);
-    ASSERT_TRUE(list.open(QIODevice::ReadWrite)
-                && list.setFileTime(QDateTime({2024, 2, 9}, {12, 0}), QFileDevice::FileModificationTime));
-    list.close();
-    boxes.expect(u"Lists for roduzuve"_s, view);
-    boxes.expectFile(u"Formed 09.02.2024 :: LISTS"_s, {});
-    RODUZUVE_SPISAK_APARATA_OBJEKTA_HTML1(firm.path());
 }
 
 TEST_F(CollectorLists, AnotherStationCannotPutItsFirmInTheirPlace)

@@ -7,9 +7,7 @@
 
 namespace collector_lists {
 
-enum class Logo { None, Beside }; // a LOG.BMP in the folder of the page
-
-files::HtmlPage logoPage(const books::Rows& venue, Logo logo);
+files::HtmlPage logoPage(const books::Rows& venue); // shows the LOG.BMP beside it
 files::HtmlPage plainPage(const books::Rows& venue);
 files::TextReport textList(const books::Rows& venue);
 

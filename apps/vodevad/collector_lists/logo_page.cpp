@@ -21,21 +21,18 @@ constexpr Counter electronic[] = {{u"E.IN=  ", ULAZ1_}, {u"E.OUT= ", IZLA1_}, {u
 constexpr Counter mechanical[] = {{u"M.IN=  ", ULAZ2_}, {u"M.OUT= ", IZLA2_},      {u"M.BET= ", ULAZ4_},
                                   {u"M.WIN= ", IZLA4_}, {u"M.GAM=", GAME1_, u" "}, {u"M.MIS=", MISTERY1_}};
 
-void head(HtmlPage& page, const Row& first, Logo logo)
+void head(HtmlPage& page, const Row& first)
 {
     page.line(uR"(  <!DOCTYPE HTML PUBLIC "-//W3C//DTD HTML 4.01 Transitional//EN">
   <html><head>)");
     page.declareCharacterSet();
-    page.line(
-        uR"(  <title>OBJECT AND UNIT</title><style>@page{size:landscape}</style><style>table{break-inside:avoid}</style></head>
+    page.line(uR"(  <title>OBJECT AND UNIT</title></head>
   <body leftmargin="40" topmargin="10" rightmargin="40" bottommargin="10">
   <table style="border-width:0; width: 1053px; height: 30px" border="1" cellpadding="2" cellspacing="0" bgcolor="#C0C0C0">
   	<tbody><tr>
-  		<td bordercolor="#000000" height="20" width="160" style="border-style: none; border-width: medium">)");
-    page.line(logo == Logo::None ? u"  \t\t&nbsp;</td>"
-                                 : uR"(  		<img src="LOG.BMP" border="0" height="80" width="148"></td>)");
-    page.line(
-        uR"(  		<td bordercolor="#000000" height="20" width="265" style="word-spacing: 0; line-height: 100%; border-style: none; border-width: medium; margin: 0">
+  		<td bordercolor="#000000" height="20" width="160" style="border-style: none; border-width: medium">
+  		<img src="LOG.BMP" border="0" height="80" width="148"></td>
+  		<td bordercolor="#000000" height="20" width="265" style="word-spacing: 0; line-height: 100%; border-style: none; border-width: medium; margin: 0">
              <b><font face="Arial">{}</font></b><p><font face="Arial"><b>{}</b></font></p></td>
   		<td bordercolor="#000000" height="20" width="236" style="border-style: none; border-width: medium"><font face="Arial">
   		<b>{}</b></font></td>
@@ -51,8 +48,8 @@ void head(HtmlPage& page, const Row& first, Logo logo)
   		<td style="border-style: none; border-width: medium">&nbsp;</td>
   	</tr>
   </tbody></table>)",
-        {first.wholeText(OBJEKAT_), first.wholeText(MESTO_), first.wholeText(ADRESA_), first.wholeText(FIRMA_),
-         first.wholeText(JMBR_)});
+              {first.wholeText(OBJEKAT_), first.wholeText(MESTO_), first.wholeText(ADRESA_), first.wholeText(FIRMA_),
+               first.wholeText(JMBR_)});
 }
 
 void identity(HtmlPage& page, const Row& machine)
@@ -122,10 +119,10 @@ void readings(HtmlPage& page, const Row& machine)
 
 } // namespace
 
-HtmlPage logoPage(const books::Rows& venue, Logo logo)
+HtmlPage logoPage(const books::Rows& venue)
 {
     HtmlPage page(0);
-    head(page, venue.front(), logo);
+    head(page, venue.front());
     for (const Row& machine : venue) {
         page.line(
             uR"(  <table style="width: 1054px; height: 30px" border="1" bordercolor="#000000" cellpadding="2" cellspacing="0">

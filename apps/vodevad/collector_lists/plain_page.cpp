@@ -19,8 +19,7 @@ void head(HtmlPage& page, const Row& first)
 {
     page.line(u"<html>\n<head>");
     page.declareCharacterSet();
-    page.line(
-        uR"(<title>UNIT_FOR_RODUZUVE</title><style>@page{size:landscape}</style><style>table{break-inside:avoid}</style>
+    page.line(uR"(<title>UNIT_FOR_RODUZUVE</title>
 </head>
 <body leftmargin="0">
 <table border="1" width="47%" cellspacing="0" bordercolor="#000000" cellpadding="2">)");

@@ -5,18 +5,11 @@
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/reading/counter_photos.h"
 
 #include <QDir>
-#include <QFileInfo>
 #include <QHash>
 
-#include <algorithm>
-#include <optional>
-
 namespace photos {
-
-using namespace files::exact;
 
 namespace {
 
@@ -40,41 +33,6 @@ const QString instruction = u"Preuzmi fotografije:; ;"
                             "and add it to database with the card aparatus 00123;"
                             "under the date of 01.11.2012 where program can see it.; "_s;
 
-const QString noDay = u";     U nazivu nema šifre i dana, pa je račun ne prikazuje: preimenujte je u 00123-20121101.JPG"
-                      ";     No code and day in its name, so no account shows it: rename it like 00123-20121101.JPG"_s;
-
-bool isSamePhoto(const QString& one, const QString& other)
-{
-    if (QFileInfo(one).size() != QFileInfo(other).size())
-        return false;
-    const std::optional<QByteArray> content = readWhole(one);
-    return content && content == readWhole(other);
-}
-
-// Where the photo now is in the database; empty = not there. What lies there already is never replaced.
-// `present`: the files there, by their names in capitals.
-QString take(const QString& photo, const QDir& database, QHash<QString, QString>& present, QString& reason)
-{
-    QString free;
-    for (const QString& name : accounts::CounterPhotos::namesFor(QFileInfo(photo).fileName())) {
-        const QString there = present.value(name.toUpper());
-        const QString path = database.filePath(there.isEmpty() ? name : there);
-        if (!there.isEmpty() && isSamePhoto(photo, path))
-            return path;
-        if (free.isEmpty() && !QFileInfo::exists(path))
-            free = path;
-    }
-    if (free.isEmpty()) {
-        reason = u"previše fotografija sa tim nazivom - too many photos of that name"_s;
-        return {};
-    }
-    if (!writeNew(
-            free, [&](const QString& path) { return copyFile(photo, path, &reason); }, &reason))
-        return {};
-    present.insert(QFileInfo(free).fileName().toUpper(), QFileInfo(free).fileName());
-    return free;
-}
-
 } // namespace
 
 void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
@@ -87,17 +45,14 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
     if (!boxes::C__NEDA(QString(instruction).replace(dropFolder, shownFolder),
                         u"Preuzmi fotografije - Download Photo"_s))
         return;
-    QList<files::FolderFile> found =
-        files::folderList(dropFolder, u"*.JPG"_s) + files::folderList(dropFolder, u"*.JPEG"_s);
-    // Names that the account finds are the shortest ones, and keep their photos.
-    std::ranges::stable_sort(found, {}, [](const files::FolderFile& photo) { return photo.name.size(); });
+    const QList<files::FolderFile> found = files::folderList(dropFolder, u"*.JPG"_s);
     if (found.isEmpty()) {
         const QString text = u"Nema JPG fotografija u folderu %1\rHAS NO JPG PHOTOS IN FOLDER %1\r"_s;
         boxes::C_GRESKA(text.arg(shownFolder), u"STOP"_s);
         return;
     }
 
-    QStringList failed, unseen, taken;
+    QStringList failed, taken;
     {
         const boxes::EC_P wait;
         // The path layer would list the whole folder for each new name.
@@ -106,28 +61,20 @@ void PREUZMI_FOTOGRAFIJE(const session::DataFolder& data)
         for (const QString& name : target.entryList(QDir::Files, QDir::Unsorted))
             present.insert(name.toUpper(), name);
         for (const files::FolderFile& photo : found) {
+            const QString to = target.filePath(present.value(photo.name.toUpper(), photo.name));
             const QString shown = shownFolder + QDir::separator() + photo.name;
-            // Where "\" can stand in a name it would lead into another folder.
-            QString reason = photo.name;
-            const QString to =
-                photo.name.contains(u'\\') ? QString() : take(source.filePath(photo.name), target, present, reason);
-            const QString done = u" Preuzeto: "_s + shown + u" -> na -> "_s + to;
-            if (to.isEmpty())
-                failed += u" Nije preuzeto: "_s + shown + u" : "_s + reason;
-            else if (!accounts::CounterPhotos::isOfCounters(photo.name))
-                unseen += done + noDay;
+            QString reason;
+            if (files::exact::copyFile(source.filePath(photo.name), to, &reason))
+                taken += u" Preuzeto: "_s + shown + u" -> na -> "_s + QDir::toNativeSeparators(to);
             else
-                taken += done;
+                failed += u" Nije preuzeto: "_s + shown + u" : "_s + reason;
             wait.step();
         }
     }
-    QStringList report; // begins with what there is to do
-    for (int number = 0; const QStringList& group : {failed, unseen, taken}) {
-        for (const QString& photo : group)
-            report += QString::number(++number).leftJustified(4) + photo;
-        if (!group.isEmpty())
-            report += QString();
-    }
+    QStringList report;
+    for (const QString& photo : failed + taken)
+        report += QString::number(report.size() + 1).leftJustified(4) + photo;
+    report += QString();
     boxes::C__PROCITAJ(report.join(u';'), u"IZVEŠTAJ O PREUZIMANJU FOTOGRAFIJA"_s);
 }
 

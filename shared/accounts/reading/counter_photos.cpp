@@ -4,7 +4,6 @@
 #include "platform/text/literals.h"
 
 #include <QDirIterator>
-#include <QRegularExpression>
 
 namespace accounts {
 
@@ -21,20 +20,7 @@ QString beginning(const QString& machine)
     return files::safeName(machine.leftJustified(codeLength) + u'-');
 }
 
-// Empty = no photo of counters.
-QString machineAndDay(const QString& name)
-{
-    static const QRegularExpression beginning(
-        u"^.{%1,}?-\\d{%2}"_s.arg(QString::number(codeLength), QString::number(dateLength)));
-    return beginning.match(name).captured();
-}
-
 } // namespace
-
-bool CounterPhotos::isOfCounters(const QString& photo)
-{
-    return QDate::fromString(machineAndDay(photo).right(dateLength), u"yyyyMMdd"_s).isValid();
-}
 
 CounterPhotos::CounterPhotos(const QString& dataFolder, const QString& machine)
 {
@@ -58,22 +44,6 @@ QString CounterPhotos::pattern(const QString& dataFolder, const QString& machine
 {
     return dataFolder + u"\\FOTO\\"_s + beginning(machine) + reading.toString(u"yyyyMMdd"_s)
            + QString(freeCharacters, u'?') + extension;
-}
-
-QStringList CounterPhotos::namesFor(const QString& photo)
-{
-    const qsizetype point = photo.lastIndexOf(u'.');
-    // Phones and messengers also write ".jpeg".
-    const QString ending = photo.mid(point).compare(extension, Qt::CaseInsensitive) == 0 ? photo.mid(point) : extension;
-    const QString name = photo.left(point);
-    const QString found = machineAndDay(name);
-    const QString beginning = found.isEmpty() ? name : found;
-    QStringList names;
-    if (found.isEmpty() || name.size() <= found.size() + freeCharacters)
-        names += name + ending;
-    for (const QChar mark : u"ABCDEFGHIJKLMNOPQRSTUVWXYZ123456789"_s) // numbers are what users give
-        names += beginning + u'-' + mark + ending;
-    return names + QStringList{beginning + ending};
 }
 
 } // namespace accounts

@@ -3,7 +3,7 @@
 
 #include <QDate>
 #include <QSet>
-#include <QStringList>
+#include <QString>
 
 namespace accounts {
 
@@ -17,11 +17,6 @@ public:
     // All photos of one reading, as the viewer is asked for them: "...\FOTO\00123-20121124??.JPG", where each "?" is
     // one character or none.
     static QString pattern(const QString& dataFolder, const QString& machine, QDate reading);
-
-    // The names under which the account finds this photo beside others of its machine and day, the best one first: that
-    // is its own, unless more than two characters follow the day.
-    static QStringList namesFor(const QString& photo);
-    static bool isOfCounters(const QString& photo); // its name begins with machine and day
 
 private:
     QSet<QDate> readings_;
