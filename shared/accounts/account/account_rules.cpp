@@ -49,12 +49,6 @@ bool isUnfilled(const CountedValues& before, const CountedValues& reading)
     return isBegun(reading) && (before.hasCounters() || (!before.reading.isValid() && lacksStart(reading)));
 }
 
-bool isBilled(const ItemValues& reading)
-{
-    const ReadingKind kind = kindOf(reading.kind);
-    return (kind == ReadingKind::Play || kind == ReadingKind::ClearMemory) && reading.profit != 0;
-}
-
 void calculateAll(std::span<Row> readings)
 {
     CountedFrom<CountedValues> from;
@@ -62,12 +56,6 @@ void calculateAll(std::span<Row> readings)
         OBRACUNAJ_JEDNU_STAVKU(from.of(reading), reading);
         from.pass(CountedValues::of(reading));
     }
-}
-
-bool isLower(ReadingKind kind, qint64 before, qint64 counter)
-{
-    const bool mayBe = kind == ReadingKind::Zero || (kind == ReadingKind::ClearMemory && counter == 0);
-    return counter < before && !mayBe;
 }
 
 } // namespace accounts

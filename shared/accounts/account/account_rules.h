@@ -35,17 +35,11 @@ bool lacksStart(const CountedValues& first);
 // Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or is gone.
 bool isUnfilled(const CountedValues& before, const CountedValues& reading);
 
-// Whether a bill should hold its profit: start and test readings are summed apart.
-bool isBilled(const ItemValues& reading);
-
 // From which reading the next one is counted: the nearest earlier one that is not unfilled. Pass the readings of one
 // machine one by one, in their order, as CountedValues or ItemValues.
 template <class Values>
 class CountedFrom {
 public:
-    CountedFrom() = default;
-    explicit CountedFrom(Values start) : last_(std::move(start)), isFirst_(false) {} // the one passed last
-
     Values of(const tables::Row& next) const
     {
         Values from = last_;
@@ -70,9 +64,5 @@ private:
 
 // Calculates all readings of a machine anew.
 void calculateAll(std::span<tables::Row> readings);
-
-// Whether somebody has to hear of a counter that is lower than before. With ZERO it may be. A cleared memory begins at
-// 0: what has been played since is lost when it already shows that.
-bool isLower(ReadingKind kind, qint64 before, qint64 counter);
 
 } // namespace accounts
