@@ -190,6 +190,11 @@ void TForm_RotateFiles::Button_RotateClick()
     for (const FileToRotate& file : files_)
         paths += file.path;
     runAndClose(u"Rotate Images"_s, paths, [this](Batch& batch) {
+        batch.onWriting = [this, tell = batch.onWriting](const QString& source, const QString& target) {
+            tell(source, target);
+            preview_->setFile(source);
+            preview_->MakeRotate(std::ranges::find(files_, source, &FileToRotate::path)->angle);
+        };
         rotateFiles(files_, batch);
         showAngles();
     });

@@ -150,7 +150,7 @@ private:
         const auto focused = std::ranges::find(selected, window_.files().GetFocusedFilename(), &FileEntry::path);
         const FileEntry shown = focused != selected.end() ? *focused : selected.empty() ? FileEntry() : selected[0];
         const QStringList before = std::exchange(selected_, window_.files().selectedPaths());
-        fields_.SetMultifile_mode(selected.size() > 1);
+        fields_.SetMultifile_mode(window_.files().GetSelectedCount() > 1);
         if (selected_ != before || shown != shown_)
             Set_Viewer_IMG(shown);
 
