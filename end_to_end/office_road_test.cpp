@@ -39,7 +39,7 @@ TEST_F(OfficeRoad, CounterPhotosAreShrunkNamedImportedAndShownInTheAccount)
     ASSERT_TRUE(desktop.press(organizer, u"ctrl+a alt Right Right Right Down Down Down Down Return"_s)); // Tools
     const QString toReplaceOriginals = u"Tab "_s.repeated(6) + u"space"_s;
     ASSERT_TRUE(desktop.press(u"Resize Images"_s, u"8 0 0 Tab 6 0 0 "_s + toReplaceOriginals + u" Return"_s));
-    ASSERT_TRUE(desktop.press(organizer, u"F2"_s));
+    ASSERT_TRUE(desktop.press(organizer, u"ctrl+a F2"_s));
     ASSERT_TRUE(desktop.press(u"Test : Rename Files"_s, u"ctrl+a"_s));
     desktop.type(u"00123-<YYYY><MM><DD>"_s);
     desktop.keys(u"Tab Tab Tab Return"_s);

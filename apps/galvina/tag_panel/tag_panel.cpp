@@ -208,9 +208,10 @@ private:
     {
         window_.files().tellChanges(); // the fields must belong to the files that are selected now
         fields_.RememberInputText();
+        const QStringList files = selected_; // the list may tell of changes meanwhile
         const TTagInfo values = fields_.GetForm_PhotoInfo();
         if (fields_.Check_Valid_Save(wrongDate)
-            && SaveTag_TagInfo(window_, selected_, values, fields_.GetForm_PhotoInfo_Bool()))
+            && SaveTag_TagInfo(window_, files, values, fields_.GetForm_PhotoInfo_Bool()))
             fields_.SetForm_PhotoInfo(fields_.GetForm_PhotoInfo()); // from now on they are the photo's
     }
 
@@ -218,7 +219,7 @@ private:
     {
         window_.files().tellChanges();
         fields_.SetForm_PhotoInfo(photo_.tags); // what was typed here would go over what is typed there
-        editTags(window_, &window_, shown_.path, selected_);
+        editTags(window_, &window_, QString(shown_.path), QStringList(selected_)); // copies: it may do so here too
     }
 
     TForm_main& window_;
