@@ -5,6 +5,11 @@
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
 
+#include <QDir>
+#include <QProgressBar>
+#include <QPushButton>
+#include <QSpinBox>
+
 #include <gtest/gtest.h>
 
 namespace galvina {
@@ -43,6 +48,29 @@ TEST(ResizeDialog, NeedsAUsableFolderTellsFailuresAndKeepsItsValues)
     WindowSteps steps{{.window = "Resize Images", .keys = "{Enter}"}};
     resize(u"b.jpg"_s);
     EXPECT_EQ(QImage(folder / u"small/b.jpg"_s).size(), QSize(10, 10));
+}
+
+TEST(ResizeDialog, ItsOwnStopEndsTheWork)
+{
+    const ProgramFolder folder;
+    QStringList files;
+    for (int i = 0; i < 20; ++i) {
+        files += folder / u"%1.png"_s.arg(i);
+        ASSERT_TRUE(rig::quarters({80, 60}).save(files.last()));
+    }
+    TFullOptions options;
+    TForm_Resize dialog(options, nullptr);
+    dialog.SetFilenames(files);
+    const auto bar = dialog.findChild<QProgressBar*>();
+    QObject::connect(bar, &QProgressBar::valueChanged, &dialog, [&dialog](int done) {
+        EXPECT_FALSE(dialog.findChild<QSpinBox*>()->isEnabled());
+        const auto buttons = dialog.findChildren<QPushButton*>();
+        if (done == 3)
+            (*std::ranges::find(buttons, u"Stop"_s, &QPushButton::text))->click();
+    });
+    WindowSteps steps{{.window = "Resize Images", .keys = "{Enter}"}};
+    EXPECT_TRUE(dialog.run());
+    EXPECT_EQ(QDir(folder.path()).entryList({u"*_resize.png"_s}).size(), 3);
 }
 
 TEST(ResizeDialog, OffersTheFileOptionsThatWereChosenLast)
