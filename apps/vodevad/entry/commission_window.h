@@ -5,8 +5,8 @@
 
 namespace entry {
 
-// `previous` is shown beside the reading, as the entry form shows it. The reading is calculated anew after each change
-// and at the end; its caller stores it.
+// `previous` is shown beside the reading, as the entry form shows it. The reading is calculated anew after each change;
+// its caller stores it.
 void UPISUSTAVKU_PROFIT(accounts::EditedReading& reading, const accounts::ItemValues& previous, bool lProtect = false);
 
 } // namespace entry

@@ -76,17 +76,6 @@ void leaveToNextCompany(std::vector<Row>& readings, const Row& machine)
         readings.erase(last.base(), readings.end());
 }
 
-// The next reading of its stay has counted what a late one brings: the history's readings are calculated anew.
-void addLate(tables::Batch& batch, Table& history, const QString& code, const std::vector<Row>& copies)
-{
-    std::vector<Row> account = accounts::readingsOf(history, code);
-    account.insert(account.end(), copies.begin(), copies.end());
-    std::ranges::stable_sort(account, {}, [](const Row& reading) { return reading.date(DAT1_); });
-    accounts::calculateAll(account);
-    for (const Row& reading : account)
-        reading.exists() ? batch.store(history, reading, true) : batch.append(history, reading);
-}
-
 } // namespace
 
 TransferAnswer lookAtTransfer(const QString& folder, const QString& code)
@@ -141,8 +130,6 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {
-            std::vector<Row> copies;
-            bool isLate = false;
             const bool areReadings = &pair.of.live == &APT;
             std::vector<Row> rows = areReadings ? answer.readings : pair.rows(pair.live, code);
             if (areReadings && !keepsKind(rows))
@@ -159,18 +146,12 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
                 if (!copy.copyFrom(row))
                     return refused({Outcome::DoesNotFit, pair.history.file()});
                 copy.set(pair.of.date, last);
-                copies.push_back(copy);
-                isLate = isLate || last != date;
+                batch.append(pair.history, copy);
                 row.set(pair.of.date, last);
                 if (&pair.of.live == &APS)
                     row.set(ZNAK_, u"+");
                 stored.push_back({pair.live, titleOf(pair.of.live), row});
             }
-            if (isLate)
-                addLate(batch, pair.history, code, copies);
-            else
-                for (const Row& copy : copies)
-                    batch.append(pair.history, copy);
         }
         for (const Stored& one : stored)
             batch.store(one.table, one.row, true);

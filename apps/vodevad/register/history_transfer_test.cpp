@@ -157,30 +157,15 @@ TEST(HistoryTransfer, AMoveThatIsRecordedLateLeavesTheNextCompanyWhatItHasBehind
     EXPECT_EQ(marks(), "15.3.|15.3.|20.4.|20.4.|2.5.");
 }
 
-TEST(HistoryTransfer, ALateReadingTakesItsShareFromTheNextOne)
+TEST(HistoryTransfer, ALateReadingGetsTheDayOfItsOwnStay)
 {
-    Firm firm;
-    firm.addMachine(u"00001", u"Amulet");
-    const auto read = [&](QDate day, qint64 counter, qint64 profit) {
-        firm.addReading(
-            u"00001", day,
-            {{VEZA_, u"07554321"}, {OPIS_, u"PLAY"}, {ULAZ1_, counter}, {ULAZ1d_, profit}, {ZARA1_, profit}});
-    };
-    const auto transfer = [&] {
-        const Row machine = firm.row(APS);
-        return transferMachine(firm.path(), machine, lookAtTransfer(firm.path(), u"00001"_s).date).kind;
-    };
-    read({2024, 3, 1}, 100, 100);
-    read(march, 200, 100);
-    EXPECT_EQ(transfer(), TransferAnswer::Done);
-    read({2024, 3, 10}, 170, 70);
-    read(april, 250, 50);
-    EXPECT_EQ(transfer(), TransferAnswer::Done);
-
-    std::vector<qint64> profits;
-    for (const Row& reading : accounts::readingsOf(firm.open(APTI), u"00001"_s))
-        profits.push_back(reading.whole(ZARA1_));
-    EXPECT_EQ(profits, (std::vector<qint64>{100, 70, 30, 50}));
+    TwoMachines firm;
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    firm.addReading(u"00001", {2024, 3, 10});
+    firm.addReading(u"00001", april);
+    EXPECT_EQ(firm.transfer().kind, TransferAnswer::Done);
+    EXPECT_EQ(firm.period(u"00001", march).at(3), 3u);
+    EXPECT_EQ(firm.period(u"00001", april).at(3), 1u);
 }
 
 TEST(HistoryTransfer, TheLastItemKeepsAKindThatDecidesHowMoneyIsCounted)
