@@ -95,7 +95,8 @@ public:
         const QString name = multi ? u"%1: %2"_s.arg(TXT().txtSelected).arg(files.size()) : file.fileName();
         const QString folder = QDir::toNativeSeparators(file.path());
         setHeading(multi ? u"Multifile Tag Editor"_s : u"Tag Editor"_s,
-                   fontMetrics().elidedText(name + u"  -  "_s + folder, Qt::ElideRight, 440), u"tag"_s);
+                   path.isEmpty() ? path : fontMetrics().elidedText(name + u"  -  "_s + folder, Qt::ElideRight, 440),
+                   u"tag"_s);
 
         date_->setObjectName(u"TE_Date"_s);
         pages_->addTab(cameraPage(file, shown), u"Camera"_s);

@@ -248,6 +248,7 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
     if (std::exchange(filesChanged_, false)) {
         main_.scan().forgetFiles();
         main_.files().reload();
+        main_.files().select({});
     }
     main_.files().focus(last);
 }
