@@ -24,9 +24,10 @@ bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio)
     return electronic / 100 == text::multiply(mechanical, ratio) / 100;
 }
 
-ProfitSums profitSumsOf(const AccountWorkCopy& account)
+Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
 {
-    ProfitSums sums = {};
+    Verdict verdict{.stored = OBRACUNAJ_RACUN(account)};
+    auto& sums = verdict.sums;
     account.items().forEach(account.order(), [&](const Row& row) {
         if (isSummedApart(kindOf(row.text(OPIS_))))
             return true;
@@ -34,13 +35,6 @@ ProfitSums profitSumsOf(const AccountWorkCopy& account)
             sums[pair] = text::add(sums[pair], row.hundredths(counterPairs[pair].profit));
         return true;
     });
-    return sums;
-}
-
-Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio)
-{
-    Verdict verdict{.stored = OBRACUNAJ_RACUN(account), .sums = profitSumsOf(account)};
-    const ProfitSums& sums = verdict.sums;
     verdict.agrees = sumsAgree(sums[ElectronicInOut], sums[MechanicalInOut], ratio);
     verdict.title = verdict.agrees ? u"OK"_s : u"WARNING"_s;
     const auto whole = [](qint64 sum) { return text::numberText(text::withDecimals(sum, 2, 0), 0); };

@@ -12,19 +12,15 @@ namespace accounts {
 // Calculates all readings of an account anew, from the first to the last, and stores them.
 tables::Result OBRACUNAJ_RACUN(AccountWorkCopy& account);
 
-// By Pair, over the readings that an account shows, without start counters and tests, in hundredths.
-using ProfitSums = std::array<qint64, counterPairs.size()>;
-ProfitSums profitSumsOf(const AccountWorkCopy& account);
-
 // True when the electronic sum equals the mechanical one times the ratio, fractions left out.
 bool sumsAgree(qint64 electronic, qint64 mechanical, qint64 ratio);
 
 // Calculates all readings, and tells what the user is shown of it.
 struct Verdict {
     tables::Result stored;
-    ProfitSums sums = {};
-    bool agrees = false; // the electronic sum with the mechanical one
-    QString title = {};  // of C_PORUKA when it does, else of C_GRESKA
+    std::array<qint64, counterPairs.size()> sums = {}; // by Pair, without start counters and tests, in hundredths
+    bool agrees = false;                               // the electronic sum with the mechanical one
+    QString title = {};                                // of C_PORUKA when it does, else of C_GRESKA
     QString text = {};
 };
 Verdict OBRACUNAJ_SVE_STAVKE(AccountWorkCopy& account, qint64 ratio = 1);
