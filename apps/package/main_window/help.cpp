@@ -61,7 +61,8 @@ connect.
 4. Send [Roduzuve package] to Company, or Send [Service package] to Company, sends the
    readings, then the service book. NO NEW DATA is no failure: one of the two was empty.
 
-When a transfer is broken off, do it again: what arrives twice is added once.)",
+When a transfer is broken off, or not executed because another program of this computer is
+sending or fetching, do it again: what arrives twice is added once.)",
                       uR"(INKASANT I SERVISER
 
 Pre prvog puta: pritisnite Pasword i napravite svog korisnika, jer korisnici firme ovde ne
@@ -81,7 +82,8 @@ connect.
 4. Send [Roduzuve package] to Company, ili Send [Service package] to Company, šalje čitanja,
    pa servisnu knjižicu. NO NEW DATA nije greška: jedno od to dvoje je bilo prazno.
 
-Kada se prenos prekine, ponovite ga: što stigne dva puta, dodaje se jednom.)"};
+Kada se prenos prekine, ili se ne izvrši jer drugi program ovog računara upravo šalje ili
+preuzima, ponovite ga: što stigne dva puta, dodaje se jednom.)"};
 
 constexpr Help keys{uR"(
 
