@@ -10,7 +10,6 @@
 #include "shared/machine_tables/period_sums.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
-#include "shared/machines/one_spelling.h"
 
 #include <QDir>
 
@@ -54,7 +53,6 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
     const auto fill = [&](const tables::AddRow& add) {
         boxes::Progress progress(from.machines.count());
         const auto structure = tables::Structure::of(layout);
-        machines::OneSpelling spelling;
         from.machines.forEach(from.machines.orderBy(byCode), [&](const Row& machine) {
             progress.step();
             if (isDeadRow(machine))
@@ -71,7 +69,6 @@ bool makeTable(const Sources& from, const TableLayout& layout, const std::option
             };
             copyCards(card(from.counterCards), card(from.stockCards), row);
             zeroBlankNumbers(row);
-            spelling.apply(row);
             add(row);
             return true;
         });

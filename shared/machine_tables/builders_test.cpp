@@ -158,22 +158,6 @@ TEST_F(MachineTables, OneMachineAndCompaniesApartAgreeWithThePassOverAll)
     EXPECT_EQ(all.at({u"00001"_s, u"B"_s}).totals.E_PROFIT, 43005);
 }
 
-// Else an order would part the machines of a company, city or venue, and a list would sum them up twice.
-TEST_F(MachineTables, SpellThePlacesOfMachinesInOneWay)
-{
-    const std::tuple<QStringView, QStringView, QStringView, QStringView> places[] = {
-        {u"00005", u" 7", u"BOR", u"Čardak"}, {u"00004", u"7", u"Bor", u"ČARDAK"}, {u"00006", u"8", u"bor", u"čardak"}};
-    for (const auto& [code, company, city, venue] : places) {
-        firm.addMachine(code, {}, {{JMBR_, company}, {MESTO_, city}, {OBJEKAT_, venue}});
-        firm.addReading(code, {2024, 12, 20});
-    }
-    ASSERT_TRUE(make({}));
-    const auto column = [](tables::Field field) { return columnOf(tablesFolder(), VODEVAD_A, field).mid(2); };
-    EXPECT_EQ(column(JMBR_), QStringList({u"7"_s, u"7"_s, u"8"_s}));
-    EXPECT_EQ(column(MESTO_), QStringList(3, u"Bor"_s));
-    EXPECT_EQ(column(OBJEKAT_), QStringList({u"ČARDAK"_s, u"ČARDAK"_s, u"čardak"_s}));
-}
-
 TEST_F(MachineTables, CollectorListHoldsTheLastItem)
 {
     firm.add(APT, {{ROBS_, u"00002"}, {DAT1_, u"03.01.2024"}, {ZARA1_, u"8"}}); // of one day, the later one

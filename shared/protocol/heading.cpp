@@ -4,9 +4,17 @@
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
+#include "shared/database/fields.h"
 #include "shared/settings/settings.h"
 
 namespace protocol {
+
+Place Place::of(const tables::Row& machine)
+{
+    using namespace database;
+    return {machine.wholeText(JMBR_), machine.wholeText(FIRMA_), machine.wholeText(MESTO_), machine.wholeText(OBJEKAT_),
+            machine.wholeText(ADRESA_)};
+}
 
 QString COMPANYCODE(const QString& companyNumber)
 {

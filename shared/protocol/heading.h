@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/boxes/boxes.h"
-#include "shared/machines/whole_names.h"
+#include "platform/tables/row.h"
 
 #include <optional>
 
@@ -10,7 +10,14 @@ namespace protocol {
 
 inline constexpr QStringView title = u"PROTOCOL";
 
-using machines::Place;
+// A company, a city or a venue, as the card of a machine has it. The texts keep their trailing blanks: these count in
+// the number of a protocol.
+struct Place {
+    QString JMBR = {}, FIRMA = {}, MESTO = {}, OBJEKAT = {}, ADRESA = {};
+
+    static Place of(const tables::Row& machine);
+    friend bool operator==(const Place&, const Place&) = default;
+};
 
 QString COMPANYCODE(const QString& companyNumber);
 QString OBJECTCODE(const QString& city, const QString& venue); // the sum of their bytes in upper case

@@ -16,7 +16,7 @@ namespace {
 
 constexpr tables::FieldSpec workFields[] = {
     {GRUP_, Text, 2},         {ROBS_, Text, 5},        {ROBN_, Text, 40},       {JMBR_, Text, 30},
-    {FIRMA_, Text, 100},      {MESTO_, Text, 30},      {OBJEKAT_, Text, 30},    {ADRESA_, Text, 30},
+    {FIRMA_, Text, 30},       {MESTO_, Text, 30},      {OBJEKAT_, Text, 30},    {ADRESA_, Text, 30},
     {TIP1_, Text, 15},        {SERBR1_, Text, 15},     {TIP2_, Text, 15},       {SERBR2_, Text, 15},
     {TIP3_, Text, 15},        {SERBR3_, Text, 15},     {DAT1_, Date, 8},        {DAT0_, Date, 8},
     {ZARA1_, Number, 20, 2},  {PROV0_, Number, 20, 2}, {PROV1_, Number, 20, 2}, {ZARA2_, Number, 20, 2},

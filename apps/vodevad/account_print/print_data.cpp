@@ -11,7 +11,6 @@
 #include "shared/database/layouts.h"
 #include "shared/database/widths.h"
 #include "shared/machines/machine_rows.h"
-#include "shared/machines/whole_names.h"
 
 #include <algorithm>
 
@@ -26,9 +25,10 @@ using tables::Table;
 namespace {
 
 constexpr std::pair<QStringView, Field> machineTexts[] = {
-    {u"a_naziv", ROBN_},     {u"a_katal", ROBK_},   {u"a_kuciste2", OPIS1_}, {u"a_kuciste1", TIP1_},
-    {u"a_kuciste", SERBR1_}, {u"a_ploca2", OPIS2_}, {u"a_ploca1", TIP2_},    {u"a_ploca", SERBR2_},
-    {u"a_igra2", OPIS3_},    {u"a_igra1", TIP3_},   {u"a_igra", SERBR3_},
+    {u"a_naziv", ROBN_},     {u"a_katal", ROBK_},      {u"a_kuciste2", OPIS1_}, {u"a_kuciste1", TIP1_},
+    {u"a_kuciste", SERBR1_}, {u"a_ploca2", OPIS2_},    {u"a_ploca1", TIP2_},    {u"a_ploca", SERBR2_},
+    {u"a_igra2", OPIS3_},    {u"a_igra1", TIP3_},      {u"a_igra", SERBR3_},    {u"a_jmbr", JMBR_},
+    {u"a_firma", FIRMA_},    {u"a_objekat", OBJEKAT_}, {u"a_mesto", MESTO_},    {u"a_adresa", ADRESA_},
 };
 
 constexpr std::pair<QStringView, qint64 AccountTotals::*> totalValues[] = {
@@ -80,10 +80,10 @@ struct Card {
 Card cardOf(const OpenAccount& account, const Row& lastOfPeriod)
 {
     const Table machines(account.folder(), APS, tables::Access::Reading),
-        history(account.folder(), APSI, tables::Access::Reading), items(account.folder(), APT, tables::Access::Reading);
+        history(account.folder(), APSI, tables::Access::Reading);
     if (lastOfPeriod.exists()) {
-        const accounts::MachineCards cards(machines, history, items);
-        if (const accounts::MachineCard* card = cards.ofShown(lastOfPeriod))
+        const accounts::MachineCards cards(machines, history);
+        if (const accounts::MachineCard* card = cards.of(lastOfPeriod))
             return {cards.row(*card), card->records};
     }
     const Table& own = account.records() == Records::Live ? machines : history;
@@ -114,13 +114,6 @@ reports::Values machineValues(const OpenAccount& account, const Row& lastOfPerio
     };
     for (const auto& [name, field] : machineTexts)
         values[name.toString()] = machine.text(field).trimmed();
-    const machines::Place place = machines::WholeNames(account.folder()).of(machines::Place::of(machine));
-    for (const auto& [name, text] : {std::pair(u"a_jmbr"_s, place.JMBR),
-                                     {u"a_firma"_s, place.FIRMA},
-                                     {u"a_objekat"_s, place.OBJEKAT},
-                                     {u"a_mesto"_s, place.MESTO},
-                                     {u"a_adresa"_s, place.ADRESA}})
-        values[name] = text.trimmed();
     return values;
 }
 

@@ -100,9 +100,8 @@ bool REGISTER_CARD1(const session::Session& session, const tables::Row& item, co
             reportRefusal(history.result());
         if (!history)
             return false;
-        const tables::Table items(session.data.folder, APT, tables::Access::Reading);
-        const accounts::MachineCards cards(machines, history, items);
-        const accounts::MachineCard* card = cards.ofShown(item);
+        const accounts::MachineCards cards(machines, history);
+        const accounts::MachineCard* card = cards.of(item);
         held.record = card ? card->record : 0;
         if (card) {
             shown = card->records;

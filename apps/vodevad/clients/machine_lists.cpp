@@ -104,7 +104,7 @@ void NADJI_SVE_SIFRE_APARATA_U_FIRMI(const QString& folder, const QString& compa
             }
             return true;
         });
-        const accounts::MachineCards cards(machines, history, items);
+        const accounts::MachineCards cards(machines, history);
         const QString ofItems = accounts::companyOfItems(number);
         items.forEach([&](const Row& item) {
             if (accounts::companyOfItems(item.text(VEZA_)) == ofItems && !isDeadRow(item)

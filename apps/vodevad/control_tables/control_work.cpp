@@ -13,7 +13,6 @@
 #include "shared/machine_tables/builders.h"
 #include "shared/machine_tables/rows.h"
 #include "shared/machines/machine_rows.h"
-#include "shared/machines/one_spelling.h"
 #include "shared/service/service_book.h"
 #include "shared/session/database_status.h"
 
@@ -99,10 +98,7 @@ void ControlWork::takeFromRegister(Row row)
     if (!machine.exists()) // another station has just removed it
         return;
     const QByteArray before = row.bytes();
-    machines::OneSpelling spelling;
-    spelling.apply(row); // as the table has it
     machine_tables::copyMachine(machine, row);
-    spelling.apply(row);
     if (row.bytes() != before)
         reportRefusal(table_.store(row), u"CONTROL TABLE UNITS"_s);
 }

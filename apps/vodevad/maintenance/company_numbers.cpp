@@ -43,11 +43,9 @@ const QString inOrder = u"*** NEMA RAZLIKE - BROJEVI FIRMI SU U REDU *** "_s;
 // Which company an item belongs to: that of its machine at the time.
 class CompaniesOfItems {
 public:
-    CompaniesOfItems(const Table& machines, const Table& history, const Table& items,
-                     std::function<QString(const Row& machine)> numberOf)
-        : cards_(machines, history, items), numberOf_(std::move(numberOf))
+    CompaniesOfItems(const Table& machines, const Table& history, std::function<QString(const Row& machine)> numberOf)
+        : cards_(machines, history), numberOf_(std::move(numberOf))
     {
-        cards_.readAll();
     }
 
     // `named`: the company whose number the item has. The machine may have changed hands without a transfer.
@@ -57,7 +55,7 @@ public:
         if (!named.isEmpty() && (!card || card->company != accounts::companyOfItems(item.text(VEZA_))))
             return named;
         if (!card && item.isBlank(DAT3_))
-            card = cards_.on(item.text(ROBS_), {});
+            card = cards_.present(item.text(ROBS_));
         if (!card)
             return {};
         const auto [known, isNew] = numbers_.try_emplace(card);
@@ -171,7 +169,7 @@ Result renumberCompanies(const QString& folder)
     numbers.read(historyMachines, JMBR_, FIRMA_);
     numbers.read(companies, FMBR_, FNAME_);
     const auto ofMachine = [&](const Row& machine) { return numbers.of(machine, JMBR_, FIRMA_); };
-    CompaniesOfItems ofItems(machines, historyMachines, items, ofMachine);
+    CompaniesOfItems ofItems(machines, historyMachines, ofMachine);
     std::unordered_map<QString, QString> byVenue; // a venue's row has no name of its company
     for (const Table* cards : {&machines, &historyMachines})
         cards->forEach([&](const Row& machine) {

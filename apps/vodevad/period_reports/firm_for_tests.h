@@ -31,8 +31,8 @@ struct DecemberFirm : Firm {
             add(APS, valuesOf(line, {ROBS_, ROBN_, JMBR_, FIRMA_, MESTO_, OBJEKAT_, ADRESA_, TIP1_, TIP3_, TIP2_, ROBK_,
                                      GRUP_}));
         for (const char* line :
-             {"00005|Pradavna|05.05.2020|Vranje|Stara sala", "00005|Selica stara|10.12.2023|BOR|Hol"})
-            add(APSI, valuesOf(line, {ROBS_, ROBN_, DATOTP_, MESTO_, OBJEKAT_}));
+             {"00005|Pradavna|05.05.2020|123|Vranje|Stara sala", "00005|Selica stara|10.12.2023|123|BOR|Hol"})
+            add(APSI, valuesOf(line, {ROBS_, ROBN_, DATOTP_, JMBR_, MESTO_, OBJEKAT_}));
 
         // code, company, type, reading before, reading, billing month, IN, OUT, profit, tax, rent, mechanical, history
         for (const char* line : {"00001|123|PLAY|31.10.2023|30.11.2023|11|9000|8000|1000|100|450|100|",

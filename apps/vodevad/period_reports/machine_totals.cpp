@@ -5,10 +5,10 @@
 #include "shared/accounts/reading/counters.h"
 #include "shared/database/fields.h"
 #include "shared/database/widths.h"
-#include "shared/machines/one_spelling.h"
 
 #include <algorithm>
 #include <functional>
+#include <set>
 
 namespace period_reports {
 
@@ -19,53 +19,41 @@ using tables::Table;
 
 namespace {
 
-WorkRow SVI_VODEVAD___ZBIROVI_ZA_PERIOD(const Place& place, Common common, const Earned& earned)
+// Adds the row of a machine to the paper of the place.
+void SVI_VODEVAD___ZBIROVI_ZA_PERIOD(const Period& period, const Place& place, Common common, const Earned& earned,
+                                     std::vector<WorkRow>& rows)
 {
-    WorkRow work = protocol::workRow(earned.card, earned.totals);
-    work.row.set(ROBS_, earned.machine);
-    work.row.set(JMBR_, place.JMBR);
-    work.row.set(FIRMA_, place.FIRMA);
-    work.row.set(MESTO_, earned.place.MESTO);
-    work.row.set(OBJEKAT_, earned.place.OBJEKAT);
-    work.row.set(ADRESA_, earned.place.ADRESA);
-    if (common != Common::Company)
-        work.row.set(MESTO_, place.MESTO);
-    if (common == Common::Venue) {
-        work.row.set(OBJEKAT_, place.OBJEKAT);
-        work.row.set(ADRESA_, place.ADRESA);
-    }
-    if (common == Common::Company && earned.hasLeft)
-        work.row.set(ADRESA_, u"= N O T  I N  C O M P A N Y =");
+    const accounts::AccountTotals& totals = earned.totals;
+    const bool isMarked = common == Common::Company && earned.hasLeft;
+    if (isMarked && period.kind != Period::Kind::Full && totals.N_PROFIT == 0 && totals.N_PROVIZIJA1 == 0
+        && totals.E_PROFIT == 0) // start and test money belongs to the gross sum of its month
+        return;
+    Row& row = rows.emplace_back(protocol::workRow(earned.card, totals)).row;
+    row.set(ROBS_, earned.machine);
+    row.set(JMBR_, place.JMBR);
+    row.set(FIRMA_, place.FIRMA);
+    row.set(MESTO_, common == Common::Company ? earned.place.MESTO : place.MESTO);
+    const Place& venue = common == Common::Venue ? place : earned.place;
+    row.set(OBJEKAT_, venue.OBJEKAT);
+    row.set(ADRESA_, isMarked ? u"= N O T  I N  C O M P A N Y ="_s : venue.ADRESA);
     if (!earned.card.exists())
-        work.row.set(ROBN_, u"* ERROR - UNIT IS NOT IN H-REGISTER *");
-    return work;
-}
-
-void spellAlike(std::vector<WorkRow>& rows)
-{
-    machines::OneSpelling spelling;
-    for (WorkRow& work : rows)
-        spelling.apply(work.row);
+        row.set(ROBN_, u"* ERROR - UNIT IS NOT IN H-REGISTER *");
 }
 
 MachineTotals machinesAt(const QString& folder, const Period& period, const Place& place, Common common)
 {
-    std::vector<Earned> found;
+    std::vector<WorkRow> rows;
     {
         const boxes::EC_P wait;
         Earnings earnings(period);
         if (!earnings.open(folder))
             return {};
-        found = common == Common::Company ? earnings.all() : earnings.at(place, common);
+        for (const Earned& earned : earnings.at(place, common))
+            SVI_VODEVAD___ZBIROVI_ZA_PERIOD(period, place, common, earned, rows);
     }
-    std::vector<WorkRow> rows;
-    for (const Earned& earned : found)
-        if (standsIn(earned.place, place, common))
-            rows.push_back(SVI_VODEVAD___ZBIROVI_ZA_PERIOD(place, common, earned));
-    spellAlike(rows);
     if (!rows.empty())
         return rows;
-    const QString nothing[] = {u"No Unit in Company"_s, u"No Unit in City"_s, u"No Unit in Object"_s}; // by Common
+    const QString nothing[] = {{}, u"No Unit in Company"_s, u"No Unit in City"_s, u"No Unit in Object"_s}; // by Common
     boxes::C_GRESKA(nothing[int(common)] + u'\r' + period.text);
     return {};
 }
@@ -93,27 +81,25 @@ MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(const QString& folder, co
     Earnings earnings(period);
     if (!earnings.open(folder))
         return {};
-    const std::vector<Earned> earned = earnings.all();
+    const std::vector<Earned> earned = earnings.at({}, Common::Nothing);
     wait.reset();
-    const machines::WholeNames names(folder); // people sign a page for each company
-    std::map<QString, Place> companies;       // by companyKey()
-    for (const Place& company : earnings.companies(earned))
-        companies.emplace(companyKey(company.JMBR), names.of(company));
-    if (companies.empty()) {
-        boxes::C_GRESKA(u"No Company"_s);
-        return {};
-    }
+    std::map<QString, Place> companies = earnings.companies();
     std::set<QString> withMachines;
     std::vector<WorkRow> rows;
     for (const Earned& each : earned) {
         const QString number = companyKey(each.place.JMBR);
+        const Place named{.JMBR = each.place.JMBR, .FIRMA = each.place.FIRMA}; // its last machine may have left
         withMachines.insert(number);
-        rows.push_back(SVI_VODEVAD___ZBIROVI_ZA_PERIOD(companies.at(number), Common::Company, each));
+        SVI_VODEVAD___ZBIROVI_ZA_PERIOD(period, companies.try_emplace(number, named).first->second, Common::Company,
+                                        each, rows);
+    }
+    if (companies.empty()) {
+        boxes::C_GRESKA(u"No Company"_s);
+        return {};
     }
     for (const auto& [number, company] : companies)
         if (!withMachines.contains(number))
             boxes::C_GRESKA(company.JMBR.trimmed() + u"  -  "_s + company.FIRMA, u"Summ of Units not found"_s);
-    spellAlike(rows);
     std::ranges::stable_sort(rows, {}, [](const WorkRow& work) {
         const Row& row = work.row;
         return std::tuple(row.stored(JMBR_), row.stored(OBJEKAT_), row.stored(MESTO_), row.stored(GRUP_),

@@ -54,12 +54,14 @@ TEST_F(MachineTotalsTest, MachinesThatLeftAreMarkedAndStayOnlyWhereTheyCount)
                       [](const auto& work) { return work.row.text(ADRESA_) != "= N O T  I N  C O M P A N Y ="; });
         return listed(totals, {ROBS_, ROBN_, JMBR_, ZNETO_});
     };
+    firm.addReading(u"00008", {2023, 12, 9}, {{VEZA_, u"123"}, {OPIS_, u"CMF"}, {MESEC_, 12}});
     EXPECT_EQ(leavers(december), "00005 Selica stara 123 300.00");
     EXPECT_EQ(leavers(settings::periodOfBill({11, 2023})), "");
     const Place former{.JMBR = alfa.JMBR, .MESTO = u"BOR"_s, .OBJEKAT = u"Hol"_s, .ADRESA = u"Obala 2"_s};
     EXPECT_EQ(listed(SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), december, former), {ROBS_, ADRESA_}),
               "00005 Obala 2");
-    EXPECT_EQ(leavers({}), "00005 Selica stara 123 300.00|00007 * ERROR - UNIT IS NOT IN H-REGISTER * 123 80.00");
+    EXPECT_EQ(leavers({}), "00005 Selica stara 123 300.00|00007 * ERROR - UNIT IS NOT IN H-REGISTER * 123 80.00|"
+                           "00008 * ERROR - UNIT IS NOT IN H-REGISTER * 123 0.00");
 
     ASSERT_TRUE(QFile::remove(firm / u"APSI.DBF"_s));
     EXPECT_EQ(leavers(december), "00005 * ERROR - UNIT IS NOT IN H-REGISTER * 123 300.00");
@@ -79,7 +81,7 @@ TEST_F(MachineTotalsTest, NoOddityOfTheRegisterDoublesOrLosesAnAmount)
     boxes.expect("5  -  Prazna");
     EXPECT_EQ(listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december), {JMBR_, ROBS_, ZNETO_}),
               "123 00004 -250.25|123 00005 300.00|123 00003 600.00|123 00001 1999.90|123 00002 0.00|456 00005 4000.00|"
-              "789 00008 8.00|789 00006 -100.00|9000000000000001 00009 9.00|"
+              "789 00006 0.00|789 00008 8.00|789 00006 -100.00|9000000000000001 00009 9.00|"
               "9000000000000001 00011 10.00|9000000000000002 00010 0.00");
     EXPECT_EQ(listed(SVI_VODEVAD_U_MESTU_ZA_PERIOD(firm.path(), december, firm.placeOf(u"00009")), {ZNETO_}), "9.00");
 }
@@ -91,40 +93,22 @@ TEST_F(MachineTotalsTest, AMonthKeepsItsSumsWhateverLeavesLater)
     firm.add(APSI,
              {{ROBS_, u"00008"}, {ROBN_, u"Stari"}, {DATOTP_, QDate(2024, 1, 5)}, {JMBR_, u"5"}, {FIRMA_, u"Bivša"}});
     firm.addReading(u"00008", {2023, 11, 9}, {{VEZA_, u"6"}, {MESEC_, 11}, {ZARA1_, 9}});
-    firm.add(APFIR, {{FMBR_, u"789"}, {FNAME_, u"Gama"}});
     {
         tables::Table machines = firm.open(APS);
         tables::Row machine = firm.rows(APS, u"00006").front(); // the only one of Gama, which made a loss
         machine.set(JMBR_, u"456");
         ASSERT_TRUE(machines.store(machine));
     }
-    const std::string ofGama = "789 Gama 00006 * ERROR - UNIT IS NOT IN H-REGISTER * -100.00";
     const auto fields = {JMBR_, FIRMA_, ROBS_, ROBN_, ZNETO_};
     EXPECT_EQ(
         listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm.path(), december, {.JMBR = u"789"_s, .FIRMA = u"Gama"_s}), fields),
-        ofGama);
+        "789 Gama 00006 * ERROR - UNIT IS NOT IN H-REGISTER * -100.00");
     EXPECT_EQ(listed(SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december), fields),
               "123 Alfa & Sin 00004 Delfin -250.25|123 Alfa & Sin 00005 Selica stara 300.00|"
               "123 Alfa & Sin 00003 Čarobnjak 600.00|123 Alfa & Sin 00001 Zlatna žetva 1999.90|"
               "123 Alfa & Sin 00002 Amulet 7.00|"
-              "456 Beta 00005 Selica 4000.00|5 Bivša 00008 Stari 8.00|"
-                  + ofGama);
-}
-
-TEST_F(MachineTotalsTest, AMachineWithStartOrTestMoneyAloneIsListed)
-{
-    const auto read = [&](QStringView machine, QStringView company, QStringView kind, int profit) {
-        firm.addReading(machine, {2023, 12, 9}, {{VEZA_, company}, {OPIS_, kind}, {MESEC_, 12}, {ZARA1_, profit}});
-    };
-    read(u"00008", u"123", u"INIT", 8);
-    read(u"00009", u"", u"TEST", 9); // before it had a company
-    read(u"00010", u"", u"INIT", 10);
-    read(u"00010", u"", u"PLAY", -10);
-    read(u"00011", u"", u"PLAY", 0);
-    MachineTotals totals = SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm.path(), december);
-    std::erase_if(totals.value(), [](const auto& work) { return work.row.text(ROBS_) < "00008"; });
-    EXPECT_EQ(listed(totals, {ROBS_, JMBR_, ZARA1_, ZNETO_}),
-              "00009  9.00 0.00|00010  0.00 -10.00|00008 123 8.00 0.00");
+              "456 Beta 00006 Gubitnik 0.00|456 Beta 00005 Selica 4000.00|5 Bivša 00008 Stari 8.00|"
+              "789  00006 * ERROR - UNIT IS NOT IN H-REGISTER * -100.00");
 }
 
 TEST_F(MachineTotalsTest, AreReadWhileOthersWorkButNotFromAHeldTable)

@@ -3,7 +3,6 @@
 #include "apps/vodevad/period_reports/account_files.h"
 #include "apps/vodevad/period_reports/machine_totals.h"
 #include "shared/machine_tables/later_readings.h"
-#include "shared/machines/whole_names.h"
 #include "shared/protocol/protocol.h"
 #include "shared/session/firm_marks.h"
 #include "shared/settings/settings.h"
@@ -26,7 +25,7 @@ void show(const QString& form, const QString& folder, const Table& rows, const P
           const Period& period)
 {
     heading.issuer = session::issuerOf(folder);
-    protocol::show(form, rows, machines::WholeNames(folder).of(place), heading, period.text);
+    protocol::show(form, rows, place, heading, period.text);
 }
 
 void reportNumberedByClock(Scope scope, MachineTotals (*totalsOf)(const QString&, const Period&, const Place&),
@@ -90,7 +89,7 @@ void REPORT_UNIT_IN_CITY(const QString& folder, const Period& period, const Plac
 void REPORT_UNIT_IN_COMPANY(const QString& folder, const Period& period, const Place& company)
 {
     reportNumberedByClock(Scope::Company, SVI_VODEVAD_U_FIRMI_ZA_PERIOD, folder, period,
-                          machines::WholeNames(folder).of({.JMBR = company.JMBR, .FIRMA = company.FIRMA}));
+                          {.JMBR = company.JMBR, .FIRMA = company.FIRMA});
 }
 
 void REPORT_UNIT_IN_COMPANY_LIST(const QString& folder, const Period& asked)

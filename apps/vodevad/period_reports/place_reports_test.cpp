@@ -42,34 +42,6 @@ TEST_F(PlaceReports, TheDatesOfTheProtocolAreOnlyNamed)
     EXPECT_FALSE(QFile::exists(firm / u"ZIP"_s)) << "only a venue has account files";
 }
 
-TEST_F(PlaceReports, NamesThatTheMachinesCardCutsAreWholeWherePeopleSign)
-{
-    const QString name = u"Šumadijska zabavna mreža i trgovina d.o.o. Kragujevac"_s;
-    const QString venue = u"Motel i restoran Zlatni Bor kod starog mosta"_s;
-    const QString street = u"Bulevar oslobodilaca Kragujevca 122a"_s;
-    firm.addMachine(u"00010", u"Selica",
-                    {{JMBR_, u"555"},
-                     {FIRMA_, name.left(30)},
-                     {MESTO_, u"Niš"},
-                     {OBJEKAT_, venue.left(30)},
-                     {ADRESA_, street.left(30)}});
-    firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, u"Another one with this number"}});
-    firm.add(APFIR, {{FMBR_, u"555"}, {FNAME_, name}});
-    for (const auto& [itsName, itsStreet] :
-         {std::pair(venue, street), {venue, street}, {venue.left(30) + u" na jezeru"_s, u"Obala 1"_s}})
-        firm.add(APOBJ, {{FMBR_, u"555"}, {FNAME_, itsName}, {FCITY_, u"Niš"}, {FADDR_, itsStreet}});
-    ASSERT_TRUE(settings::printProtocolForms.set(true));
-    REPORT_UNIT_IN_OBJECT(firm.path(), firm.december, firm.placeOf(u"00010"));
-    EXPECT_EQ(printed.last().text().count(name), 2) << "above the machines and below the signature";
-    const QString text = printed.last().text().simplified();
-    EXPECT_TRUE(text.contains(venue) && text.contains(street));
-    EXPECT_FALSE(printed.last().text().contains(u". ."_s)) << "there are no readings";
-
-    boxes.expect("Full list units");
-    REPORT_UNIT_IN_COMPANY_LIST(firm.path(), firm.december);
-    EXPECT_EQ(printed.last().text().count(name), 2) << "on the company's page too";
-}
-
 // The title becomes the name of the PDF file.
 TEST_F(PlaceReports, NoTwoPapersOfVenuesHaveOneTitle)
 {

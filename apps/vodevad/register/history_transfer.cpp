@@ -126,7 +126,7 @@ TransferAnswer transferMachine(const QString& folder, const Row& machine, QDate 
         const auto pairOf = [&](const TableLayout& live) -> const OpenHistory::Pair& {
             return *std::ranges::find(open.pairs(), &live, [](const OpenHistory::Pair& pair) { return &pair.of.live; });
         };
-        const accounts::MachineCards cards(pairOf(APS).live, pairOf(APS).history, pairOf(APT).live);
+        const accounts::MachineCards cards(pairOf(APS).live, pairOf(APS).history);
         tables::Batch batch(folder);
         std::vector<Stored> stored;
         for (OpenHistory::Pair& pair : open.pairs()) {

@@ -3,6 +3,7 @@
 #include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/text/dates.h"
+#include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/database/widths.h"
 
@@ -17,20 +18,18 @@ using tables::Row;
 
 namespace {
 
-// A machine, or a venue without any.
 struct Listed {
-    Listed(const Row& machine, bool has) : row(machine), isMachine(has)
+    Listed(const Row& machine, bool isThere) : card(machine), isMachine(isThere)
     {
-        for (const Field field : {JMBR_, MESTO_, OBJCODE_}) // old data have blanks before some numbers
-            order += text::upperBytes(row.stored(field).trimmed()).leftJustified(row.stored(field).size());
-        order += isMachine ? ' ' : '~'; // a venue without machines stands behind those of its code
-        for (const Field field : {GRUP_, ROBS_})
-            order += text::upperBytes(row.stored(field));
+        order = text::upperBytes(card.stored(JMBR_));
+        order += isMachine ? ' ' : '~'; // machines name their company
+        for (const Field field : {MESTO_, OBJCODE_, GRUP_, ROBS_})
+            order += text::upperBytes(card.stored(field));
     }
 
-    Row row;
-    bool isMachine;
-    QByteArray order = {};
+    Row card;
+    bool isMachine; // else it has left, and its card only names the place
+    QByteArray order;
     std::array<size_t, 3> groups = {}; // its company, city and venue, numbered as they first appear
 };
 
@@ -44,24 +43,27 @@ void endGroups(files::TextReport& list, Level highest)
 
 } // namespace
 
-std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<Row>& formerPlaces)
+std::vector<Node> nodesOf(const tables::Table& machines, const tables::Table& history, QDate since)
 {
     std::vector<Listed> all;
     machines.forEach([&](const Row& machine) {
         all.emplace_back(machine, true);
         return true;
     });
-    for (const Row& place : formerPlaces)
-        all.emplace_back(place, false);
+    history.forEach([&](const Row& card) {
+        if (!isDeadRow(card) && (!since.isValid() || card.date(DATOTP_) >= since))
+            all.emplace_back(card, false);
+        return true;
+    });
     std::ranges::stable_sort(all, {}, &Listed::order);
 
     std::unordered_map<QString, size_t> known;
     const auto groupOf = [&](const QString& key) { return known.try_emplace(key, known.size()).first->second; };
     for (Listed& each : all) {
-        const QString company = each.row.text(JMBR_);
+        const QString company = each.card.text(JMBR_);
         // The city has a line end more: a venue without a name has its key.
-        each.groups = {groupOf(companyKey(company)), groupOf(venueKey(company, each.row.text(MESTO_), {}) + u'\n'),
-                       groupOf(venueKey(each.row))};
+        each.groups = {groupOf(companyKey(company)), groupOf(venueKey(company, each.card.text(MESTO_), {}) + u'\n'),
+                       groupOf(venueKey(each.card))};
     }
     std::ranges::stable_sort(all, {}, &Listed::groups);
 
@@ -74,7 +76,7 @@ std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<Row>&
     };
     const Listed* before = nullptr;
     for (const Listed& each : all) {
-        const Row& row = each.row;
+        const Row& row = each.card;
         const Level begins = before
                                  ? Level(std::ranges::mismatch(each.groups, before->groups).in1 - each.groups.begin())
                                  : Level::Company;
@@ -82,7 +84,6 @@ std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<Row>&
             node = {.place = protocol::Place::of(row), .code = row.wholeText(ROBS_), .name = row.wholeText(ROBN_)};
             add(Level::Company, node.place.FIRMA + node.place.JMBR);
         }
-        node.place.FIRMA = row.wholeText(FIRMA_); // old data have companies of one number
         if (begins <= Level::City) {
             node.place.MESTO = row.wholeText(MESTO_);
             add(Level::City, node.place.MESTO);

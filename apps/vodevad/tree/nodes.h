@@ -23,8 +23,9 @@ struct Node {
 
 // Each node is followed by those below it. A company, city or venue is one node, as it is one paper, at the place of
 // its first machine: companies go by number, venues by code. Every row of the register is one node of the lowest level.
-// `formerPlaces` holds a card for each venue that has no machine any more: see period_reports::Earnings.
-std::vector<Node> nodesOf(const tables::Table& machines, const std::vector<tables::Row>& formerPlaces = {});
+// A card that went to the history since that day adds the nodes of its place where no machine stands: its last bill is
+// often printed after the machine has left.
+std::vector<Node> nodesOf(const tables::Table& machines, const tables::Table& history, QDate since);
 
 files::TextReport textList(const std::vector<Node>& nodes, const QString& period);
 

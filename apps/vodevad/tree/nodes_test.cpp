@@ -25,25 +25,26 @@ void add(const Firm& firm, const QString& line) // code|number|company|city|venu
 
 TEST(TreeNodes, HoldEveryMachineOnceBelowOneNodeForEachPaper)
 {
-    const Firm firm({&APS}), past({&APS});
+    const Firm firm({&APS, &APSI});
     for (const char* line : {"00001|2|Alfa|Niš|A|Sala|02", "00002|2|Beta|NIŠ|a|Sala jedan|01",
                              "00003|2|Alfa doo|Niš|B|Sala|01", // the number counts, not the company's name, and a
                                                                // venue's name, not its code
                              "00004|1|Alfa|Niš|A|Sala|01", "00005| 2|Alfa|niš|| SALA|01", "*****|1|Alfa|Bor|||"})
         add(firm, QString::fromUtf8(line));
-    for (const char* line : {"00002|2|Alfa|Niš|A|Bar|01", "00002|2|Alfa|Niš|A|sala|01"}) // their money stays
-        add(past, QString::fromUtf8(line));
+    const QDate since(2027, 1, 1);
+    for (const auto& [company, venue, last] : {std::tuple(u"2", u"Bar", since),
+                                               {u"2", u"sala", since}, // machines stand there
+                                               {u"2", u"Klub", since.addDays(-1)},
+                                               {u"1A", u"Hol", since.addDays(9)}})
+        firm.add(APSI, {{ROBS_, u"00009"}, {JMBR_, company}, {MESTO_, u"Niš"}, {OBJEKAT_, venue}, {DATOTP_, last}});
 
     QStringList lines;
-    for (const Node& node : nodesOf(firm.open(APS), past.rows(APS))) {
+    for (const Node& node : nodesOf(firm.open(APS), firm.open(APSI), since))
         lines += QString(int(node.level), u'>') + node.caption.simplified();
-        if (node.level == Level::Venue) // of companies with one number each paper names the venue's own
-            EXPECT_EQ(node.place.FIRMA.trimmed() == u"Beta", node.caption.trimmed() == u"Sala jedan");
-    }
     EXPECT_EQ(lines.join(u'|').toStdString(),
-              "Alfa 1|>Bor|>>|>>>[ ***** ] Šuma|>Niš|>>Sala|>>>[ 00004 ] Šuma|"
               "Alfa 2|>niš|>>SALA|>>>[ 00005 ] Šuma|>>>[ 00001 ] Šuma|>>>[ 00003 ] Šuma|"
-              ">>Sala jedan|>>>[ 00002 ] Šuma|>>Bar");
+              ">>Sala jedan|>>>[ 00002 ] Šuma|>>Bar|"
+              "Alfa 1|>Bor|>>|>>>[ ***** ] Šuma|>Niš|>>Sala|>>>[ 00004 ] Šuma|1A|>Niš|>>Hol");
 }
 
 TEST(TreeNodes, MakeTheTextList)
@@ -52,7 +53,7 @@ TEST(TreeNodes, MakeTheTextList)
     const text::TestClock clock(QDate(2024, 3, 7));
     for (const char* line : {"00001|1|Alfa|Bor|A|Sala|01", "00002|1|Alfa|Bor|B|Klub|01", "00003|1|Alfa|Pirot|C|Bar|01"})
         add(firm, QString::fromUtf8(line));
-    ASSERT_TRUE(textList(nodesOf(firm.open(APS)), u"Report for Full period"_s).write(firm / u"list.txt"_s));
+    ASSERT_TRUE(textList(nodesOf(firm.open(APS), {}, {}), u"Report for Full period"_s).write(firm / u"list.txt"_s));
 
     const auto wide = [](const char* start, const char* name) {
         return QString(start + QString(name).leftJustified(30));

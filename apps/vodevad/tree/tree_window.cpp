@@ -1,7 +1,6 @@
 #include "apps/vodevad/tree/tree_window.h"
 
 #include "apps/vodevad/account_window/account_screen.h"
-#include "apps/vodevad/period_reports/earnings.h"
 #include "apps/vodevad/period_reports/place_reports.h"
 #include "apps/vodevad/tree/account_scope.h"
 #include "apps/vodevad/tree/nodes.h"
@@ -11,7 +10,6 @@
 #include "platform/windows/tree.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
-#include "shared/machines/whole_names.h"
 #include "shared/settings/period_dialogs.h"
 #include "shared/settings/settings.h"
 
@@ -47,27 +45,13 @@ std::optional<account_window::MachineAccount> accountOf(const QString& folder, c
     return account;
 }
 
-// The machines' cards keep 30 letters of a name, so two venues can be one for all papers.
-void nameVenuesOfOnePaper(const QString& folder, const protocol::Place& venue)
-{
-    const QStringList names = machines::WholeNames(folder).venuesOf(venue);
-    if (names.size() > 1)
-        boxes::C_PORUKA(u"These objects have one report, since their first 30 letters are the same. Rename one:\r"
-                        "Ovi objekti imaju jedan izveštaj, jer im je prvih 30 slova isto. Promeni naziv jednog:\r"
-                        "REGISTER COMPANIES > Objects > Edit\r \r"_s
-                            + names.join(u'\r'),
-                        title);
-}
-
 void MENI(const session::Session& session, const settings::Period& period, const Node& node)
 {
     const QString& folder = session.data.folder;
     switch (node.level) {
     case Level::Company: return period_reports::REPORT_UNIT_IN_COMPANY(folder, period, node.place);
     case Level::City: return period_reports::REPORT_UNIT_IN_CITY(folder, period, node.place);
-    case Level::Venue:
-        nameVenuesOfOnePaper(folder, node.place);
-        return period_reports::REPORT_UNIT_IN_OBJECT(folder, period, node.place);
+    case Level::Venue: return period_reports::REPORT_UNIT_IN_OBJECT(folder, period, node.place);
     case Level::Machine: break;
     }
     if (const auto account = accountOf(folder, node))
@@ -127,10 +111,10 @@ bool TreeWindow::readNodes()
 {
     const boxes::EC_P wait;
     const Table machines(session_.data.folder, APS, Access::Reading);
-    period_reports::Earnings earnings(period_);
-    if (!okOrReport(machines.result(), u"APS :: Unit register"_s) || !earnings.open(session_.data.folder))
+    if (!okOrReport(machines.result(), u"APS :: Unit register"_s))
         return false;
-    nodes_ = nodesOf(machines, earnings.formerPlaces());
+    const Table history(session_.data.folder, APSI, Access::Reading); // one that is held has no rows
+    nodes_ = nodesOf(machines, history, period_.kind == settings::Period::Kind::Full ? QDate() : period_.from);
     return true;
 }
 

@@ -71,7 +71,7 @@ TEST_F(TreeWindow, HasOnePaperForEachNodeHoweverTheMachinesSpellIt)
     }
 
     const settings::Period may = settings::periodOfBill({5, 2024});
-    const std::vector<tree::Node> nodes = tree::nodesOf(firm.open(APS));
+    const std::vector<tree::Node> nodes = tree::nodesOf(firm.open(APS), {}, {});
     QStringList papers;
     for (size_t i = 0; i < nodes.size(); ++i) {
         if (nodes[i].level == tree::Level::Machine)
@@ -93,18 +93,6 @@ TEST_F(TreeWindow, HasOnePaperForEachNodeHoweverTheMachinesSpellIt)
             papers += onPaper.join(u' ');
     }
     EXPECT_EQ(papers.join(u'|').toStdString(), "00001 00003 00004|00005|00006|00002");
-}
-
-TEST_F(TreeWindow, NamesVenuesThatOnePaperTakesForOne)
-{
-    for (const QStringView name : {u"Samostalna ugostiteljska radnja Most", u"Samostalna ugostiteljska radnja Avala"})
-        firm.add(APOBJ, {{FMBR_, u"123"}, {FCITY_, u"Bor"}, {FNAME_, name}});
-    firm.addMachine(u"00003", u"Amulet",
-                    {{JMBR_, u"123"}, {MESTO_, u"BOR"}, {OBJCODE_, u"M"}, {OBJEKAT_, firm.row(APOBJ).text(FNAME_)}});
-    boxes.expect("Avala\nSamostalna ugostiteljska radnja Most");
-    WindowSteps steps{{.window = title, .keys = u"{Home}{Right}{Down}{Tab}{Right}{Down}{Tab}{Down}{Tab}{Esc}"_s}};
-    tree::TREEMENU(firm.session);
-    EXPECT_EQ(printed.all().size(), 3u);
 }
 
 TEST_F(TreeWindow, HoldsAVenueWithoutMachinesForTheMonthsInWhichItEarned)
