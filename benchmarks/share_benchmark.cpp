@@ -109,10 +109,10 @@ void measure(const QDir& folder)
     const auto billOfVenue = [&] {
         return period_reports::SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm, month, place).has_value();
     };
-    count("bill of a venue", 180, 2, billOfVenue);
-    count("bill of a company", 110, 15,
+    count("bill of a venue", 160, 2, billOfVenue);
+    count("bill of a company", 90, 15,
           [&] { return period_reports::SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm, month, place).has_value(); });
-    count("full list", 130, 15,
+    count("full list", 90, 15,
           [&] { return period_reports::SVI_VODEVAD_U_FIRMI_ZA_PERIOD__SVE_FIRME(firm, month).has_value(); });
     count("control table", 100, 17, [&] { return control_tables::RADNI__SPISAK_SVIH_APARATA(firm, {}); });
     count("company package", 100, 8, [&] { return package::COMPANY_PACKAGE_MAKE1(firm); });
@@ -138,6 +138,6 @@ void measure(const QDir& folder)
         });
         must(bool(batch.commit()), "no former places");
     }
-    count("bill of a venue whose machines have moved", 220, 2, billOfVenue);
+    count("bill of a venue whose machines have moved", 180, 2, billOfVenue);
     tables::useStorage(nullptr);
 }

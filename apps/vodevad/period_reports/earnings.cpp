@@ -43,12 +43,12 @@ QString keyOf(const Place& place, Common common)
     return {};
 }
 
-} // namespace
-
 bool standsIn(const Place& machine, const Place& place, Common common)
 {
     return keyOf(machine, common) == keyOf(place, common);
 }
+
+} // namespace
 
 bool Earnings::open(const QString& folder)
 {

@@ -18,9 +18,6 @@ using settings::Period;
 // What all rows of a report have in common.
 enum class Common { Nothing, Company, City, Venue };
 
-// Whether the report of a place takes what was earned at another one.
-bool standsIn(const Place& machine, const Place& place, Common common);
-
 struct Earned {
     QString machine;
     Place place;
