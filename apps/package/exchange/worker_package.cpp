@@ -102,7 +102,10 @@ void showNothingToSend(const Book& book, QStringView secondLine)
 // The rows that the office gets; nothing after a box.
 std::optional<qint64> formPackage(const Book& book, const Table& table)
 {
-    const QSet<RecordNumber> begun = book.holdsReadings() ? onlyBegun(table) : QSet<RecordNumber>();
+    QSet<RecordNumber> begun;
+    if (book.holdsReadings())
+        for (const Row& reading : readingsToFill(table))
+            begun << reading.record();
     qint64 count = 0;
     const Result formed = tables::remakeTable(packageFolder(), book.package, [&](const tables::AddRow& add) {
         table.forEach([&](const Row& row) {

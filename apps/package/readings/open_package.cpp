@@ -130,16 +130,16 @@ Result OpenPackage::remove(RecordNumber record)
     });
 }
 
-QSet<RecordNumber> onlyBegun(const tables::Table& package)
+std::vector<Row> readingsToFill(const tables::Table& package)
 {
-    QSet<RecordNumber> begun;
+    std::vector<Row> begun;
     QHash<QString, accounts::CountedValues> before; // by machine
     package.forEach(package.orderBy(byVenueAndUnit), [&](const Row& row) {
         accounts::CountedValues& last = before[row.text(ROBS_)];
         if (isCounted(last, row))
             last = accounts::CountedValues::of(row);
         else
-            begun << row.record();
+            begun.push_back(row);
         return true;
     });
     return begun;

@@ -4,8 +4,6 @@
 
 #include "platform/tables/table.h"
 
-#include <QSet>
-
 #include <vector>
 
 namespace package {
@@ -45,6 +43,6 @@ private:
 };
 
 // The worker's own with which nobody has gone on after New.
-QSet<tables::RecordNumber> onlyBegun(const tables::Table& package);
+std::vector<tables::Row> readingsToFill(const tables::Table& package);
 
 } // namespace package

@@ -91,15 +91,21 @@ TEST(OpenPackage, AChangeIsThereWithAllThatFollowsFromItOrNotAtAllWheneverThePow
 
 TEST(OpenPackage, NothingIsCountedFromAReadingThatWasOnlyBegun)
 {
-    using Records = QSet<tables::RecordNumber>;
+    using Records = std::vector<tables::RecordNumber>;
     const WorkerFolder folder;
     OpenPackage package(folder.file);
+    const auto begun = [&] {
+        Records records;
+        for (const Row& reading : readingsToFill(package.table()))
+            records.push_back(reading.record());
+        return records;
+    };
     const Row amulet = package.table().row(folder.amulet);
     ASSERT_TRUE(package.addReading(amulet) && package.addReading(amulet)); // 6 and 7
-    EXPECT_EQ(onlyBegun(package.table()), Records({6, 7}));
+    EXPECT_EQ(begun(), Records({6, 7}));
 
     ASSERT_TRUE(typeIn(package, 7, 6000));
-    EXPECT_EQ(onlyBegun(package.table()), Records({6}));
+    EXPECT_EQ(begun(), Records({6}));
     EXPECT_EQ(package.table().row(7).whole(ZARA1_), 1000);
     EXPECT_EQ(package.readingBefore(package.table().row(7)).record(), folder.amulet);
     ASSERT_TRUE(typeIn(package, 6, 5600));
@@ -109,7 +115,7 @@ TEST(OpenPackage, NothingIsCountedFromAReadingThatWasOnlyBegun)
     cleared.set(OPIS_, u"CMC "); // its zeros are meant
     ASSERT_TRUE(cleared.setWhole(ULAZ1_, 0) && cleared.setWhole(IZLA1_, 0) && package.save(7, cleared)
                 && package.addReading(amulet) && typeIn(package, 8, 300));
-    EXPECT_EQ(onlyBegun(package.table()), Records());
+    EXPECT_EQ(begun(), Records());
     EXPECT_EQ(package.table().row(8).whole(ZARA1_), 300);
 }
 
