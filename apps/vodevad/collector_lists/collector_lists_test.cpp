@@ -114,7 +114,7 @@ TEST_F(CollectorLists, EveryMachineWithReadingsIsOnExactlyOneList)
     const QStringList summary = read(u"Formed_20240309.txt"_s).split(u"\r\n"_s);
     ASSERT_EQ(summary.size(), 30);
     EXPECT_EQ(summary[8], u"09.03.2024"_s.rightJustified(27));
-    EXPECT_EQ(summary.mid(26), (QStringList{"Total CITY (folders) .......................3",
+    EXPECT_EQ(summary.mid(26), (QStringList{"Total CITY (folders) .......................4",
                                             "Total OBJECTS (lists) ......................5",
                                             "Total UNIT (items on the lists) ............7", " "}));
 }

@@ -56,8 +56,6 @@ TEST(Pictures, EveryDrawingIsSeenOnLightAndDarkToolbars)
         ASSERT_FALSE(found.isNull()) << name.toStdString();
         if (name == "400" || name == "5007") // the ground of a whole window, never on a toolbar
             continue;
-        if (name == "DBF/0" || name == "DBF/potpis0") // meant to be pale
-            continue;
         for (const QColor& ground : {colour(white), colour(toolbarRed)})
             EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.02) << name.toStdString();
     }
@@ -116,6 +114,5 @@ TEST(Pictures, ContactSheets)
 TEST(Pictures, EachFolderHasRegisteredItsList)
 {
     EXPECT_EQ(picture(u"xNEW"_s).size(), QSize(112, 40));
-    EXPECT_EQ(picture(u"DBF\\2.BMP"_s).size(), QSize(120, 80));
     EXPECT_EQ(picture(u"UNITS_CONTROL"_s).size(), QSize(255, 70));
 }

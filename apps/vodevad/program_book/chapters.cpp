@@ -83,8 +83,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   Obrasci izveštaja su u folderu REPORT, podfolder ORIGINAL, i mogu se prilagoditi zahtevima
   korisnika: kopirajte obrazac u sam folder REPORT i menjajte tu kopiju.
-  Protokol nosi naziv vaše firme iz "Marks the company". Na svaki papir dolazi logo izabran u meniju
-  Company, i red koji upišete ispod <part> u takvoj kopiji fajla letterhead.part.
+  Protokol nosi naziv vaše firme iz "Marks the company". Na svaki papir dolazi logo izabran u
+  meniju Company, i red koji upišete ispod <part> u takvoj kopiji fajla letterhead.part.
 
 
   SERVISNA KNJIŽICA APARATA I SERVISNA KARTICA APARATA
@@ -260,8 +260,9 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   The forms of the reports lie in the folder REPORT, subfolder ORIGINAL, and can be fitted to
   the user's needs: copy a form into the folder REPORT itself, and change that copy.
-  A protocol names your firm as "Marks the company" does. Each paper shows the logo chosen in the menu
-  Company, and a line that you write below <part> in such a copy of the file letterhead.part.
+  A protocol names your firm as "Marks the company" does. Each paper shows the logo chosen in
+  the menu Company, and a line that you write below <part> in such a copy of the file
+  letterhead.part.
 
 
   SERVICE BOOK APPARATUS AND APPARATUS SERVICE CARD
