@@ -7,7 +7,6 @@ namespace reminder {
 
 QString autostartFile();
 bool startsAtLogin();
-QString autostartProgram();                                                          // that the entry starts
 [[nodiscard]] bool makeAutostart(const QString& program, const QString& dataFolder); // native paths
 
 } // namespace reminder

@@ -26,11 +26,6 @@ bool startsAtLogin()
     return GetFileAttributesW(autostartFile().toStdWString().c_str()) != INVALID_FILE_ATTRIBUTES;
 }
 
-QString autostartProgram()
-{
-    return QFileInfo(autostartFile()).symLinkTarget();
-}
-
 bool makeAutostart(const QString& program, const QString& dataFolder)
 {
     const auto wide = [](const QString& path) { return QDir::toNativeSeparators(path).toStdWString(); };

@@ -66,7 +66,6 @@ public:
         if (count_->value() == 0 && day < desk::dayOf(text::today()) && !editing_.settings.AllowPast)
             return refuse(texts_[say::DateHasPassed], *date_);
         const bool hasRule = week_->isEnabled();
-        const ReminderEntry before = entry;
         entry = {.BaseDate = day,
                  .RepeatCount = count_->value(),
                  .RepeatUnit = count_->value() > 0 ? repeatSteps[unit_->currentIndex()].unit : QChar(u' '),
@@ -74,11 +73,11 @@ public:
                  .GroupMark = asField(group_->text()),
                  .Text = asField(text_->text()),
                  .LaunchText = asField(launch_->text()),
+                 .DoneUntil = entry.DoneUntil,
                  .AdvanceDays = advance_->value(),
                  .Weekday = hasRule ? weekday_->currentIndex() : -1,
                  .WeekOfMonth = hasRule ? week_->currentIndex() + 1 : 0,
-                 .id = before.id};
-        entry.DoneUntil = doneUntilAfterEditing(before, entry, desk::dayOf(text::today()));
+                 .id = entry.id};
         QDialog::accept();
     }
 

@@ -6,7 +6,6 @@
 #include "platform/files/write_whole.h"
 #include "platform/text/clock.h"
 #include "tools/desk/sounds.h"
-#include "tools/reminder/autostart.h"
 #include "tools/reminder/edit_dialog.h"
 #include "tools/reminder/texts.h"
 
@@ -62,11 +61,6 @@ bool MainWindow::start()
             calendar_.open(true);
     }
     saveList();
-    // The folder was moved. While the other one is there, this may be a copy that somebody only looks at. An empty list
-    // lies where the program was started by chance.
-    if (startsAtLogin() && !QFileInfo::exists(autostartProgram()) && !file_.entries().empty()
-        && !makeAutostart(ownProgram(), folders().data))
-        boxes::notWritten(autostartFile());
     lastTick_ = text::now();
     timer_.start(1000);
     return true;
@@ -166,7 +160,13 @@ void MainWindow::deleteSelected()
     if (!selected)
         return;
     const int row = list_.selectedRow(), id = selected->entry.id;
-    if (!ask(texts_[say::DeleteReminder] + u'?'))
+    if (boxes::ALERTBOX({.owner = this,
+                         .text = texts_[say::DeleteReminder] + u'?',
+                         .buttons = texts_.either(u"  Yes  ;  No  "_s, u"  Da  ;  Ne  "_s).split(u';'),
+                         .icon = boxes::icons::question,
+                         .title = title,
+                         .font = u"H"_s})
+        != 1)
         return;
     file_.remove(id);
     saveList();
@@ -182,17 +182,6 @@ void MainWindow::check(const Occurrence& row, bool isChecked)
     file_.put(entry);
     list_.renew(entry);
     saveList();
-}
-
-bool MainWindow::ask(const QString& question)
-{
-    return boxes::ALERTBOX({.owner = this,
-                            .text = question,
-                            .buttons = texts_.either(u"  Yes  ;  No  "_s, u"  Da  ;  Ne  "_s).split(u';'),
-                            .icon = boxes::icons::question,
-                            .title = title,
-                            .font = u"H"_s})
-           == 1;
 }
 
 void MainWindow::saveList()
@@ -274,19 +263,14 @@ void MainWindow::saveAll()
         return;
     const QString exported = desk::fullPath(settings_.reminderlist, folders().data);
     const Rows rows = rowsOf(file_.entries(), today_, settings_.historyStart(), View::Full);
-    if (QFileInfo(exported) == QFileInfo(files::native(file_.path())))
-        reportNotWritten(exported, u"reminderlist"_s); // it would destroy the reminders
-    else if (!files::writeWhole(exported, text::encodeMarked(exportText(rows, today_, settings_), file_.encoding()),
-                                &reason))
+    if (!files::writeWhole(exported, text::encodeMarked(exportText(rows, today_, settings_), file_.encoding()),
+                           &reason))
         reportNotWritten(exported, reason);
 }
 
 void MainWindow::end(Ending ending)
 {
     saveAll();
-    if (ending == Ending::ByUser && file_.isChanged()
-        && !ask(texts_.either(u"The list is not saved.;End all the same?"_s, u"Spisak nije upisan.;Ipak završiti?"_s)))
-        return;
     timer_.stop();
     useTray(false);
     calendar_.closeAtExit();

@@ -42,7 +42,6 @@ private:
     void showUsualView();
     void sortBy(Order::By by);
     void rememberPlace();
-    bool ask(const QString& question);
 
     void newReminder();
     void editSelected();
@@ -64,8 +63,6 @@ private:
     void showListMenu(bool isByMouse);
     void showOptionsMenu();
     void chooseSound();
-    QString ownProgram() const;
-    bool isAutostarted() const;
     void toggleAutostart();
 
     const CommandLine commandLine_;

@@ -252,7 +252,7 @@ void MainWindow::showOptionsMenu()
         settings_.SysTray ^= true;
         applyTray();
     });
-    desk::addSwitch(menu, texts_[say::AutoStart] + u'?', isAutostarted(), [this] { toggleAutostart(); });
+    desk::addSwitch(menu, texts_[say::AutoStart] + u'?', startsAtLogin(), [this] { toggleAutostart(); });
     menu.exec(menuPlace(*optionsButton_));
 }
 
@@ -267,21 +267,11 @@ void MainWindow::chooseSound()
     boxes::C_SOUND(file);
 }
 
-QString MainWindow::ownProgram() const
-{
-    return files::native(folders().program + u"/Reminder.exe"_s);
-}
-
-// The entry may start the program in another folder, whose reminders are not these.
-bool MainWindow::isAutostarted() const
-{
-    return QFileInfo(autostartProgram()) == QFileInfo(ownProgram());
-}
-
 void MainWindow::toggleAutostart()
 {
     const QString entry = autostartFile();
-    if (isAutostarted() ? !QFile::remove(entry) : !makeAutostart(ownProgram(), folders().data))
+    if (startsAtLogin() ? !QFile::remove(entry)
+                        : !makeAutostart(files::native(folders().program + u"/Reminder.exe"_s), folders().data))
         boxes::notWritten(entry);
 }
 

@@ -111,26 +111,12 @@ TEST_F(Reminder, TheCheckAtLoginShowsOnlyAlertsOrNothing)
     EXPECT_TRUE(window->isVisible());
 }
 
-TEST_F(Reminder, ItStillStartsAtLoginWhenItsFolderWasMovedButACopyChangesNothing)
+TEST_F(Reminder, TheMenuMakesItStartAtLoginAndTakesThatBack)
 {
     ASSERT_TRUE(start({}));
-    EXPECT_FALSE(startsAtLogin());
-    ASSERT_TRUE(makeAutostart(u"/moved/Reminder"_s, u"/moved"_s));
-    ASSERT_TRUE(start({}));
-    EXPECT_TRUE(folder.read(u"autostart/Reminder.desktop"_s).contains("/moved")) << "another folder, without a list";
-    const QByteArray list = "2030.01.01;0; ;Licenca\r\n";
-    ASSERT_TRUE(start(list));
+    EXPECT_FALSE(clickAutoStart());
     const QByteArray entry = folder.read(u"autostart/Reminder.desktop"_s);
     EXPECT_TRUE(entry.contains("Path=" + folder.path().toUtf8() + '\n')) << entry.toStdString();
-    EXPECT_FALSE(entry.contains("/moved"));
-
-    folder.write(u"of the office/Reminder"_s, "");
-    ASSERT_TRUE(makeAutostart(folder / u"of the office/Reminder"_s, folder / u"of the office"_s));
-    const QByteArray ofTheOffice = folder.read(u"autostart/Reminder.desktop"_s);
-    ASSERT_TRUE(start(list));
-    EXPECT_EQ(folder.read(u"autostart/Reminder.desktop"_s), ofTheOffice);
-    EXPECT_FALSE(clickAutoStart()) << "no reminder of this folder comes at login";
-    EXPECT_EQ(folder.read(u"autostart/Reminder.desktop"_s), entry) << "the click takes it over";
     EXPECT_TRUE(clickAutoStart());
     EXPECT_FALSE(startsAtLogin());
 }
@@ -230,9 +216,6 @@ TEST_F(Reminder, AListThatCannotBeWrittenIsReportedOnceAndWrittenLater)
     boxes.expect(listFile);
     for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Space, Qt::Key_Space, Qt::Key_Space})
         press(key);
-    boxes.expect(u"not saved"_s, 2);
-    press(Qt::Key_Escape);
-    ASSERT_TRUE(window->isVisible());
     ASSERT_TRUE(QDir().rmdir(folder / listFile));
     press(Qt::Key_Escape);
     EXPECT_EQ(folder.read(listFile), "2027.03.11;0; ;Plomba;1;2027.03.11;;;;\r\n");

@@ -79,12 +79,4 @@ Day doneUntilAfterChecking(const Occurrence& occurrence, bool checked)
                    : std::min(occurrence.entry.DoneUntil, occurrence.day - 1);
 }
 
-Day doneUntilAfterEditing(const ReminderEntry& before, const ReminderEntry& after, Day today)
-{
-    if (std::ranges::equal(occurrencesOf(before, today), occurrencesOf(after, today), {}, &Occurrence::day,
-                           &Occurrence::day))
-        return before.DoneUntil;
-    return after.repeats() ? std::min(before.DoneUntil, today - 1) : 0;
-}
-
 } // namespace reminder

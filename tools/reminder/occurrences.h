@@ -29,7 +29,5 @@ bool isKept(const Occurrence& occurrence, Day historyStart);
 bool isOver(const ReminderEntry& entry, Day historyStart); // happens once, is checked and old
 
 Day doneUntilAfterChecking(const Occurrence& occurrence, bool checked);
-// What was moved to other days is not done there yet.
-Day doneUntilAfterEditing(const ReminderEntry& before, const ReminderEntry& after, Day today);
 
 } // namespace reminder

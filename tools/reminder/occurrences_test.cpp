@@ -44,21 +44,6 @@ TEST(Occurrences, NextAndPrevious)
             << one.line;
 }
 
-TEST(Occurrences, WhatWasMovedToAnotherDayIsNotDoneThere)
-{
-    const struct {
-        const char *before, *after, *doneUntil;
-    } cases[] = {{"2027.03.20;0; ;a;1;2027.03.20", "2027.03.20;0; ;new text", "2027.03.20"},
-                 {"2027.03.20;0; ;a;1;2027.03.20", "2027.03.15;0; ;a", ""},
-                 {"2026.01.20;1;M;a;1;2027.03.20", "2026.01.15;1;M;a", "2027.03.09"},
-                 {"2026.01.20;1;M;a;1;2027.02.20", "2026.01.15;1;M;a", "2027.02.20"}}; // owed since the 20th
-    for (const auto& of : cases)
-        EXPECT_EQ(doneUntilAfterEditing(*entryFromLine(QString::fromLatin1(of.before)),
-                                        *entryFromLine(QString::fromLatin1(of.after)), day("2027.03.10")),
-                  day(of.doneUntil))
-            << of.before;
-}
-
 TEST(Occurrences, WhatEachViewShowsAndWhatIsOver)
 {
     std::vector<ReminderEntry> entries;

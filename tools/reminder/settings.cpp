@@ -127,18 +127,13 @@ void Settings::writeTo(desk::IniStore& store, const QString& dataFolder) const
 
 void Settings::runsOn(desk::Day today)
 {
-    if (Last == today)
-        return;
-    // The latest day before today, so that a day on which the clock was wrong hides nothing and brings nothing back.
-    const auto [earlier, later] = std::minmax({BeforeLast, Last});
-    BeforeLast = later < today ? later : earlier;
-    Last = today;
+    if (Last != today)
+        BeforeLast = std::exchange(Last, today);
 }
 
 desk::Day Settings::historyStart() const
 {
-    // After a clock that went ahead by mistake, BeforeLast lies in the future; coming days are never history.
-    return std::min(BeforeLast, Last - 1) - MinHistory;
+    return BeforeLast - MinHistory;
 }
 
 } // namespace reminder
