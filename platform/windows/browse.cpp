@@ -258,35 +258,14 @@ struct BrowseView::Impl {
     {
         if (editor || position < 0 || !columns.isEditable(editable))
             return;
-        const QPointer<BrowseView> alive(&view);
-        if (view.onEditStart)
-            runAction(view.onEditStart);
-        if (!alive || editor || position < 0 || !columns.isEditable(editable))
-            return;
         showCursor(false);
         showColumn(editable);
         const tables::Field field = columns.placed()[size_t(editable)].spec->edited;
         editor = new CellEditor(table, current, field, view.viewport(), [this] { endEditing(); });
-        editor->confirmed = [this, record = current] { editNextCell(record); };
         editor->setBaseFont(columns.placed()[size_t(editable)].font);
         placeEditor();
         editor->refresh();
         editor->setFocus(Qt::OtherFocusReason);
-    }
-
-    // Enter and Tab walk the cells of a row as they walk the fields of a form. After the last one the next row begins
-    // at the first.
-    void editNextCell(tables::RecordNumber edited)
-    {
-        if (current != edited)
-            return;
-        const int next = columns.nextEditable(editable, 1);
-        editable = next >= 0 ? next : columns.nextEditable(-1, 1);
-        if (editable >= 0)
-            showColumn(editable);
-        redrawRow();
-        if (next >= 0)
-            view.onEnter ? runAction(view.onEnter) : editCell(); // the screen may have to lock the row first
     }
 
     void placeEditor()

@@ -109,7 +109,7 @@ public:
     std::function<void()> onMove;  // the cursor row changed
     std::function<void(int column)> onClick; // left click; counted in the columns as given, hidden ones included
     std::function<void(QPoint)> onMenu;      // right click, global position
-    std::function<void()> onEditStart, onEditEnd;
+    std::function<void()> onEditEnd;
 
     // runAction() calls it before each action.
     static void showCursors();

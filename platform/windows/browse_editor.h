@@ -14,8 +14,6 @@ public:
     bool leaveRefused() override { return false; } // the list has no place where the value could stay
     void giveUp();                                 // Esc, or its row is gone
 
-    Action confirmed; // after `ended`, when it was Enter or Tab that stored the value
-
 protected:
     void focusOutEvent(QFocusEvent* event) override;
 

@@ -455,9 +455,8 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
          .edited = TEXT_},
     };
     BrowseView browse(table, table.recordOrder(), columns(specs, rights));
-    int starts = 0, ends = 0;
+    int ends = 0;
     browse.onEnter = [&] { browse.editCell(); };
-    browse.onEditStart = [&] { ++starts; };
     browse.onEditEnd = [&] { ++ends; };
 
     Form form({.title = u"SERVISNA KNJIŽICA"_s});
@@ -472,13 +471,14 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
     const auto date = [&](RecordNumber record) { return table.row(record).date(DAT0_); };
     const WindowSteps steps{
         {.keys = "{Down}{Down}{Enter}"},
-        {.picture = "browse-editing", .keys = "{Enter}{Enter}"}, // nothing typed in two cells, nothing written
+        {.picture = "browse-editing",
+         .keys = "{Enter}{Right}{Enter}{Enter}"}, // nothing typed in two cells, nothing written
         {.look =
              [&](QWidget&) {
                  EXPECT_EQ(table.changeNumber(), before);
-                 EXPECT_TRUE(starts == 2 && ends == 2 && browse.hasFocus());
+                 EXPECT_TRUE(ends == 2 && browse.hasFocus());
              },
-         .keys = "{Tab}05072024{Tab}{Enter}"},
+         .keys = "{Left}{Tab}05072024{Tab}"},
         {.look = [&](QWidget&) { EXPECT_EQ(date(3), QDate(2024, 7, 5)); }, .keys = "{Enter}31122030{Ctrl+Z}"},
         {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Up}"},
         {.look =
@@ -508,18 +508,13 @@ TEST(BrowseView, EditsCellsLikeTheFieldsOfForms)
                  held.release();
              },
          .keys = "{Enter}"},
-        {.look =
-             [&](QWidget&) {
-                 EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5");
-                 EXPECT_EQ(starts, ends);
-             },
+        {.look = [&](QWidget&) { EXPECT_EQ(browse.row().text(TEXT_), u"Kvar 5"); },
          .keys = "{Left}{Left}{Enter}31022024{Enter}"},
         {.look = [&](QWidget&) { EXPECT_FALSE(browse.hasFocus()); }, .keys = "{Esc}"}, // leaves the cell alone
         {.look =
              [&](QWidget&) {
                  EXPECT_TRUE(browse.hasFocus());
                  EXPECT_TRUE(browse.row().date(DAT0_).isValid());
-                 EXPECT_EQ(starts, ends);
              },
          .keys = "{Enter}0101{Esc}{Esc}"},
     };

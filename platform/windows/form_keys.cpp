@@ -146,18 +146,11 @@ bool Form::Impl::moveFocus(const QKeyEvent& event, QWidget* focus)
         chooseNext(focus, !before);
         return true;
     }
-    const auto* cell = dynamic_cast<const CellEditor*>(focus);
-    const bool goesOn = tab || (next && event.key() != Qt::Key_Down);
-    const Action nextCell = cell && goesOn ? cell->confirmed : Action();
     auto* entry = dynamic_cast<EntryField*>(focus);
     if (!storeTypedField() && !(entry && entry->leaveRefused()))
         return true;
     if (!mayGoOnFrom(window->focusWidget()))
         return true;
-    if (nextCell) {
-        nextCell();
-        return true;
-    }
     if (window->focusWidget() != focus)
         return true; // the field's action has chosen where to go on
     if (tab || backTab)

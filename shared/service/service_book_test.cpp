@@ -51,13 +51,14 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
         ScriptedBoxes boxes;
         boxes.expect(u"The service card is enrolled"_s);
         WindowSteps steps{
-            {.window = window, .keys = u"{Insert}{Right}{Tab}Zamena ključa,{F1} šđčćž{Enter}F7{Enter}{Esc}"_s}};
+            {.window = window,
+             .keys = u"{Insert}{Right}{Tab}Zamena ključa,{F1} šđčćž{Enter}{Right}{Enter}F7{Enter}{Esc}"_s}};
         EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     }
     ASSERT_EQ(firm.works(APX), QStringList(u"00123 Zamena ključa, šđčćž"_s));
     Table lines(firm.path(), APX);
     EXPECT_EQ(lines.row(1).date(DAT0_), text::today());
-    EXPECT_EQ(lines.row(1).text(FLAG_), u"F7"_s); // Enter has led from cell to cell
+    EXPECT_EQ(lines.row(1).text(FLAG_), u"F7"_s);
     EXPECT_EQ(lines.row(1).text(VEZA_), u"1234567890123"_s);
     ASSERT_TRUE(lines.close());
 
@@ -118,28 +119,8 @@ TEST(ServiceBook, ATypedLineSurvivesAPowerCutWhileTheBookStaysOpen)
         }
     };
     const ScriptedBoxes boxes;
-    WindowSteps steps{{.keys = u"{Insert}{Right}{Enter}Menjan ekran{Enter}F7{Enter}"_s},
-                      {.look = cutPower, .keys = u"{Esc}"_s}};
+    WindowSteps steps{{.keys = u"{Insert}{Right}{Enter}Menjan ekran{Enter}"_s}, {.look = cutPower, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(showBook({.folder = u"data"_s, .table = APX}, {.machine = u"00123"_s}));
-}
-
-TEST(ServiceBook, OneStationAtATimeEditsALine)
-{
-    FirmWithBook firm;
-    firm.addLine(APX, u"00123"_s, march, u"Menjan ekran"_s);
-    Table neighbour(firm.path(), APX);
-    tables::RowLock held = neighbour.lock(1);
-    ScriptedBoxes boxes;
-    boxes.expect(u"Stop in network - Service Card"_s, 1, [&] { held.release(); });
-    WindowSteps steps{{.keys = u"{Right}{Enter}"_s},
-                      {.keys = u"{Enter}{Home}1 "_s},
-                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-                      {.look = [&](QWidget&) { EXPECT_FALSE(neighbour.lock(1)); }, .keys = u"{Enter}"_s},
-                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); },
-                       .keys = u"{Right}{Enter}lost{Ctrl+Z}{Enter}{Enter}"_s},
-                      {.look = [&](QWidget&) { EXPECT_TRUE(neighbour.lock(1)); }, .keys = u"{Esc}"_s}};
-    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
-    EXPECT_EQ(firm.works(APX), QStringList(u"00123 1 Menjan ekran"_s));
 }
 
 TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
@@ -153,7 +134,7 @@ TEST(ServiceBook, HistoryShowsOnePeriodAndKeepsItsLines)
     ScriptedBoxes boxes;
     boxes.expect(u"Stop - History Service Card"_s);
     WindowSteps steps{{.window = u"HISTORY SERVICE CARD UNIT 00123"_s,
-                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Enter}{Insert}{Esc}"_s}};
+                       .keys = u"{Delete}{Right}{Enter}{Home}1 {Enter}{Insert}{Esc}"_s}};
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APXI),
               (QStringList{u"00123 Other period"_s, u"00123 1 This period"_s, u"00123 3.........."_s}));

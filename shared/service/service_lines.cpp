@@ -54,10 +54,7 @@ ServiceLines::ServiceLines(const BookMode& mode, const MachineBook& book)
 {
     if (mode.tellsBusy || lines_.result() != tables::Outcome::Held)
         okOrReport(lines_.result());
-    browse_.onEditEnd = [this] {
-        edited_.release();
-        okOrReport(lines_.flush()); // the window may stay open all day
-    };
+    browse_.onEditEnd = [this] { okOrReport(lines_.flush()); }; // the window may stay open all day
     browse_.goFirst();
 }
 
@@ -113,10 +110,7 @@ void ServiceLines::DODAJ_SLOG()
 
 void ServiceLines::IZMENI_SLOG()
 {
-    if (book_.protect || browse_.current() == 0)
-        return;
-    edited_ = lines_.lock(browse_.current()); // two stations in one cell would overwrite each other
-    edited_ ? browse_.editCell() : void(okOrReport(tables::Outcome::Held));
+    browse_.editCell();
 }
 
 void ServiceLines::BRISI_SLOG()

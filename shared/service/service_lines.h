@@ -33,7 +33,6 @@ private:
     const MachineBook& book_;
     tables::Access access_;
     tables::Table lines_;
-    tables::RowLock edited_; // the line that is being typed in
     windows::BrowseView browse_;
 };
 

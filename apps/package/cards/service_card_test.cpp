@@ -52,7 +52,7 @@ TEST(PackageServiceCard, ADamagedBookIsKeptAndANewOneTakesTheLines)
         folder.write(u"RODUZUVE/SOLSER.DBF"_s, damaged);
         boxes.expect(kept);
         WindowSteps steps{
-            {.window = u"SERVICE CARD OF UNIT"_s, .keys = u"{Insert}{Right}{Enter}Nova brava{Enter}{Esc}{Esc}"_s}};
+            {.window = u"SERVICE CARD OF UNIT"_s, .keys = u"{Insert}{Right}{Enter}Nova brava{Enter}{Esc}"_s}};
         COMPANY_PACKAGE_SERVICE(folder.row(1));
         EXPECT_EQ(columnOf(packageFolder(), SOLSER, TEXT_), QStringList(u"Nova brava"_s));
         EXPECT_EQ(folder.read(u"RODUZUVE/"_s + kept), damaged);
