@@ -1,6 +1,6 @@
 #include "shared/machine_tables/period_sums.h"
 
-#include "shared/accounts/account/unfilled_readings.h"
+#include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/reading/item_calculation.h"
 #include "shared/database/database.h"
 #include "shared/database/fields.h"

@@ -18,6 +18,14 @@ QSet<QString>& agreed()
     return folders;
 }
 
+// "FIRM 01 Solvar, YEAR 2026"
+QString firmAndYear(const QString& dataFolder)
+{
+    const Firm firm = firmOf(dataFolder);
+    return u"FIRM %1, YEAR %2"_s.arg(QString(firm.number + u' ' + firm.name).trimmed(),
+                                     DatabaseAddress(dataFolder).year());
+}
+
 constexpr int goOn = 2; // the box opens on the other button
 
 int ask(const QString& dataFolder, const QString& first)
@@ -51,13 +59,6 @@ QString laterYear(const QString& dataFolder)
         if (!isUnusedYear(files::native(address.withYear(*year).text())))
             return *year;
     return {};
-}
-
-QString firmAndYear(const QString& dataFolder)
-{
-    const Firm firm = firmOf(dataFolder);
-    return u"FIRM %1, YEAR %2"_s.arg(QString(firm.number + u' ' + firm.name).trimmed(),
-                                     DatabaseAddress(dataFolder).year());
 }
 
 bool mayChange(const QString& dataFolder)

@@ -9,8 +9,6 @@ namespace session {
 // The firm's latest year after this one that holds machines or readings; empty = none.
 QString laterYear(const QString& dataFolder);
 
-QString firmAndYear(const QString& dataFolder); // "FIRM 01 Solvar, YEAR 2026"
-
 // Before anything is changed there: in such a year the user is asked, until he goes on, once in a run of the program.
 bool mayChange(const QString& dataFolder);
 

@@ -4,7 +4,6 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/reading/reading_checks.h"
 
 namespace entry {
 
@@ -31,6 +30,13 @@ struct Meter {
     const qint64* before;
     int decimals = 2;
 };
+
+// What stands beside a counter that is lower than at the reading before, in two lines; mostly nothing. Both values are
+// in units of their last decimal.
+QString PROVERA(qint64 previous, qint64 typed, int decimals)
+{
+    return typed < previous ? u"Manji od %1;Lower than %1"_s.arg(text::numberText(previous, decimals)) : QString();
+}
 
 void heading(Form& form, double row, double column, Live<QString> text, int colour = readableText, double width = 9)
 {

@@ -6,7 +6,6 @@
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/operation_types.h"
-#include "shared/accounts/reading/reading_checks.h"
 #include "shared/pick/operation_type_picker.h"
 
 namespace entry {
@@ -34,9 +33,10 @@ void pickDate(EntryWork& work)
         work.calculate();
 }
 
-bool acceptPeriod(const Typed& typed)
+// Months are numbered by the people who bill; 0 is an item that belongs to no bill.
+bool VALID_MESEC_PERIOD(const Typed& typed)
 {
-    if (accounts::VALID_MESEC_PERIOD(typed.whole()))
+    if (typed.whole() >= 0 && typed.whole() <= 99)
         return true;
     boxes::C_GRESKA(u"Allowed a period of 1-99"_s, u"Stop"_s);
     return false;
@@ -118,7 +118,8 @@ Item addHeader(EntryWork& work)
         4, currentColumn, DAT1_, "", "", [](const Typed& typed) { return isReadingDate(typed.date()); },
         [&work] { work.calculate(); });
     typed(4, currentColumn + secondValue, MESEC_,
-          " Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99", "", acceptPeriod);
+          " Billing period (Bill Month) ; Obračunski period (mesec) ; numbers 1,2,3... 12 to 99", "",
+          VALID_MESEC_PERIOD);
 
     button(5, "Alt+D", "D. Time of reading counter : Vreme čitanja",
            " Vreme kada je serviser pročitao brojače ; The time when the service read counters ", !work.oprotect,

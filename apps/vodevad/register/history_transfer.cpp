@@ -5,7 +5,6 @@
 #include "platform/tables/lacking_fields.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/accounts/reading/operation_types.h"

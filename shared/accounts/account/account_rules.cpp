@@ -49,6 +49,30 @@ bool isUnfilled(const CountedValues& before, const CountedValues& reading)
     return isBegun(reading) && (before.hasCounters() || (!before.reading.isValid() && lacksStart(reading)));
 }
 
+std::vector<size_t> unfilledReadings(std::span<const Row> readings)
+{
+    std::vector<size_t> unfilled;
+    CountedFrom<CountedValues> from;
+    for (size_t place = 0; place < readings.size(); ++place)
+        if (!from.pass(CountedValues::of(readings[place])))
+            unfilled.push_back(place);
+    return unfilled;
+}
+
+RecordNumber lastCounted(const tables::Table& table, const tables::Order& readings)
+{
+    // Of several in a row all are unfilled, or none is.
+    const RecordNumber last = readings.last();
+    const CountedValues values = CountedValues::of(table.row(last));
+    RecordNumber record = last;
+    CountedValues before = values;
+    while (isBegun(before)) {
+        record = readings.after(record, -1);
+        before = CountedValues::of(table.row(record));
+    }
+    return record == 0 || !isUnfilled(before, values) ? last : record;
+}
+
 void calculateAll(std::span<Row> readings)
 {
     CountedFrom<CountedValues> from;

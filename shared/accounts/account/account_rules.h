@@ -62,6 +62,13 @@ private:
     bool isFirst_ = true;
 };
 
+// The places of the unfilled ones among all readings of one machine, in their order.
+std::vector<size_t> unfilledReadings(std::span<const tables::Row> readings);
+
+// From which of them a next one would be counted; 0 = there is none. They are a range of the table, by reading date;
+// hardly more than one row is read.
+tables::RecordNumber lastCounted(const tables::Table& table, const tables::Order& readings);
+
 // Calculates all readings of a machine anew.
 void calculateAll(std::span<tables::Row> readings);
 

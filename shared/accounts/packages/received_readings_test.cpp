@@ -3,7 +3,6 @@
 #include "platform/tables/batch.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
-#include "shared/accounts/account/unfilled_readings.h"
 #include "shared/accounts/reading/items_for_tests.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "testing/failing_disk.h"

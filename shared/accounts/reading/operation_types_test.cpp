@@ -28,3 +28,11 @@ TEST(OperationTypes, TellWhatAReadingMeansForItsMoney)
         EXPECT_EQ(kindOf(QLatin1StringView(bytes)), each.kind) << bytes.data();
     }
 }
+
+TEST(OperationTypes, ListOfOperationTypesOpensOnTheItemsOwn)
+{
+    EXPECT_EQ(placeOfOperationType(u"CMC            "), 5);
+    EXPECT_EQ(placeOfOperationType(u"===="), 4);
+    for (const QStringView unknown : {u"Play", u"", u"CMCX"})
+        EXPECT_EQ(placeOfOperationType(unknown), 0);
+}

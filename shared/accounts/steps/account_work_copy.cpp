@@ -69,6 +69,15 @@ QString companyNow(const QString& folder, const Row& machine)
 
 } // namespace
 
+ItemValues AccountReadings::countedFrom(const Row& reading) const
+{
+    CountedFrom<ItemValues> from;
+    for (const Row& each : readings)
+        if (each.record() != reading.record() && placeOf(each) < placeOf(reading))
+            from.pass(ItemValues::of(each));
+    return from.of(reading);
+}
+
 AccountWorkCopy::AccountWorkCopy(const Choice& choice)
     : choice_(choice), membership_(tables::membership(choice.folder)), items_(Table::inMemory(APT))
 {

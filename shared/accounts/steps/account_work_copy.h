@@ -8,7 +8,6 @@
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/counter_photos.h"
 #include "shared/accounts/reading/item_calculation.h"
-#include "shared/accounts/steps/account_readings.h"
 #include "shared/accounts/steps/known_reading.h"
 #include "shared/database/layouts.h"
 
@@ -24,6 +23,17 @@ class Turn;
 }
 
 namespace accounts {
+
+// All readings of a machine, in the order of the account, while a step works on them.
+struct AccountReadings {
+    std::vector<tables::Row> readings = {}; // new ones have no record yet
+    tables::Row blank = {};                 // to begin one
+    std::optional<size_t> subject = {};     // the one that the step is for
+    bool isUntouched = false; // nobody else has changed anything since the account was opened, in the register either
+
+    // What a reading is counted from: as it is stored, but perhaps under another date.
+    ItemValues countedFrom(const tables::Row& reading) const;
+};
 
 struct Step {
     // False = somebody else has changed or deleted the reading that it is for.

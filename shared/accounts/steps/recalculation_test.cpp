@@ -1,6 +1,7 @@
 #include "shared/accounts/steps/recalculation.h"
 
 #include "shared/accounts/reading/items_for_tests.h"
+#include "shared/accounts/steps/open_account_for_tests.h"
 #include "testing/typed_reading.h"
 
 using namespace accounts;
@@ -185,4 +186,65 @@ TEST(Recalculation, AllAccountsAreCountedInTheOrderOfTheirReadings)
     const Table items = folder.open();
     EXPECT_EQ(profits(items, items.recordOrder()), Profits({400, 5000, 100, 0, 200, 500}));
     EXPECT_EQ(profits(items, items.orderBy(byCodeAndReading)), Profits({100, 200, 400, 5000, 500, 0}));
+}
+
+// Their bills have been signed: the machine's whole life must not get onto one of them, also where New was pressed
+// twice on the first day.
+TEST(Recalculation, ReadingsKeepTheirProfitWhenTheStartCountersGo)
+{
+    for (const bool isNextEmpty : {false, true}) {
+        const AccountFolder folder;
+        OpenAccount account(folder);
+        ASSERT_TRUE(account.read(firstDay, 5000));
+        ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(OPIS_, u"ZERO"); }));
+        if (isNextEmpty)
+            ASSERT_TRUE(account.VRATI_RACUN_U_ARHIVU(account.add({.time = firstDay.addDays(3).startOfDay()})));
+        for (const int month : {1, 2, 3})
+            ASSERT_TRUE(account.read(firstDay.addMonths(month), 5000 + 600 * month));
+        ASSERT_TRUE(OBRACUNAJ_RACUN(account) && account.cancel(1) && OBRACUNAJ_RACUN(account));
+        const QStringList kept{u"1.4. 5600 600"_s, u"1.5. 6200 600"_s, u"1.6. 6800 600"_s};
+        EXPECT_EQ(shown(account).mid(isNextEmpty), kept);
+        ASSERT_TRUE(account.cancel(1) && OBRACUNAJ_RACUN(account));
+        EXPECT_EQ(stored(folder), isNextEmpty ? kept : kept.mid(1));
+    }
+}
+
+TEST(Recalculation, TheNextCompanyPaysNothingOfAnEmptiedOne)
+{
+    const AccountFolder folder;
+    folder.add("00012", firstDay, 1000, 0, "1");
+    folder.add("00012", firstDay.addDays(2), 1500, 0, "1");
+    folder.add("00012", firstDay.addDays(12), 1700, 0, "2");
+    OpenAccount account(folder, u"1"_s);
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account) && account.VRATI_RACUN_U_ARHIVU(account.cancelAll()));
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+    EXPECT_EQ(stored(folder), QStringList("13.3. 1700 200"));
+}
+
+TEST(Recalculation, TheFirstReadingStaysTheFirstUnderALaterDate)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    ASSERT_TRUE(account.read(firstDay, 100));
+    ASSERT_TRUE(typeReading(account, 1, [](Row& row) { row.set(DAT1_, firstDay.addDays(3)); }));
+    EXPECT_EQ(folder.open().row(1).date(DAT0_), firstDay.addDays(3));
+    ASSERT_TRUE(account.enter(1, 150));
+    EXPECT_EQ(stored(folder), QStringList("4.3. 150 150"));
+}
+
+TEST(Recalculation, TheReadingBehindACorrectedOneWaitsForTheCalculation)
+{
+    const AccountFolder folder;
+    OpenAccount account(folder);
+    for (const auto& [day, in] : {std::pair(0, 0), {10, 600}, {30, 1000}})
+        ASSERT_TRUE(account.read(firstDay.addDays(day), in));
+    const QByteArray before = folder.open().row(3).bytes();
+    ASSERT_TRUE(typeReading(account, 2, [](Row& row) {
+        row.set(DAT1_, firstDay.addDays(20));
+        EXPECT_TRUE(row.setWhole(ULAZ1_, 700) && row.setWhole(ULAZ3_, 9));
+    }));
+    EXPECT_EQ(folder.open().row(3).bytes(), before);
+    ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+    EXPECT_EQ(stored(folder).back(), u"31.3. 1000 300"_s);
+    EXPECT_EQ(folder.open().row(3).whole(DAYS_), 10);
 }
