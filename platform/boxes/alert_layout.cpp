@@ -31,7 +31,7 @@ AlertLayout layOutAlert(const AlertParts& parts)
     QSize view = layout.content;
     if (view.height() + below > parts.screen.height())
         view = {view.width() + scrollBar, parts.screen.height() - below};
-    layout.window = {std::max(row, view.width()) + 20 + picture.width() * 3 / 2,
+    layout.window = {std::max(row, view.width()) + std::max(20 + picture.width() * 3 / 2, textLeft(picture) + 10),
                      std::max(view.height() + below, hasPicture ? picture.height() + 16 : 0)};
 
     const int left = hasPicture ? textLeft(picture) : (layout.window.width() - view.width()) / 2;

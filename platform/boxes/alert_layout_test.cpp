@@ -38,6 +38,8 @@ TEST(AlertLayout, BesideAPictureTheLinesStandAtTheLeftAndTheButtonsBelowThem)
     EXPECT_EQ(layOutAlert(parts).buttons[0].left(), 56) << "a row that is wider than the text";
     parts.picture = {32, 200};
     EXPECT_EQ(layOutAlert(parts).window.height(), 216);
+    parts.picture = {160, 100};
+    EXPECT_LT(layOutAlert(parts).view.right(), layOutAlert(parts).window.width()) << "beside a wide picture";
 }
 
 TEST(AlertLayout, ScrollsOnlyWhatIsHigherThanTheScreen)
