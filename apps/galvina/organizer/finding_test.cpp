@@ -101,7 +101,15 @@ TEST_F(Finding, TheCalendarFollowsItsMenuAndTheFolder)
     click(calendar.topLevelItem(1));
     EXPECT_EQ(listed(), u"c.jpg"_s);
 
-    tabs.setCurrentIndex(0);
+    run(act_Subfolders);
+    tabs.setCurrentIndex(2);
+    click(calendar.topLevelItem(1));
+    select({u"c.jpg"_s});
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(listed(), u"c.jpg"_s) << "the branch is still shown";
+    EXPECT_EQ(list().GetSelectedCount(), 1);
+
+    window().scan().showFolders(false);
     EXPECT_EQ(listed(), u"sub a.jpg b.jpg c.jpg"_s);
     window().scan().SetFolder_Browise(photos / u"sub"_s);
     tabs.setCurrentIndex(2);

@@ -182,10 +182,13 @@ private:
     // Files that were renamed or tagged since are read again first. What the user has stopped is not begun again.
     void TREE_STRFocusChanged(const TreePage& page, ScanView view)
     {
-        if (window_.scan().info().CatalogFilled || stopped_)
+        FolderScan& scan = window_.scan();
+        scan.info().ScanMode = view; // what is read again after a job, or by F5, is this branch
+        scan.info().ScanMask = page.lastMask();
+        if (scan.info().CatalogFilled || stopped_)
             FillStructureTreeBySQL(page);
         else
-            window_.scan().showTree(view, page.lastMask());
+            scan.Scanner_Start();
     }
 
     void FillStructureTreeBySQL(const TreePage& page)
