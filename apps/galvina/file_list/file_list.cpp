@@ -133,7 +133,7 @@ void FileList::setUpColumns()
     header->setSortIndicator(FileModel::Type, Qt::AscendingOrder);
     connect(header, &QHeaderView::sortIndicatorChanged, this, [this](int column, Qt::SortOrder order) {
         model_.setOrder(FileModel::Column(column), order);
-        setEntries(entries());
+        sort();
     });
     header->setContextMenuPolicy(Qt::CustomContextMenu);
     connect(header, &QWidget::customContextMenuRequested, this, [this, header](QPoint at) {
@@ -195,7 +195,12 @@ void FileList::reload()
     ++reading_;
     Reading found = LongJob(u"Scan Files"_s).inBackground(reader());
     folderTime_ = found.folderTime;
-    setEntries(std::move(found.entries));
+    setEntries(model_.inPlace(std::move(found.entries)));
+}
+
+void FileList::sort()
+{
+    setEntries(model_.sorted(entries()));
 }
 
 std::function<FileList::Reading(const GoOn&)> FileList::reader() const
@@ -220,18 +225,17 @@ void FileList::followChanges()
             if (reading != reading_ || LongJob::running() || nameIsTyped)
                 return; // the next look finds it again
             folderTime_ = found.folderTime;
-            if (setEntries(found.entries) && onFilesChanged)
+            if (setEntries(model_.inPlace(found.entries)) && onFilesChanged)
                 onFilesChanged();
         };
         QMetaObject::invokeMethod(this, take, Qt::QueuedConnection);
     });
 }
 
-bool FileList::setEntries(FileEntries entries)
+bool FileList::setEntries(FileEntries ordered)
 {
     const QHash<QString, QString> renamed = std::exchange(renamed_, {});
-    entries = model_.sorted(std::move(entries));
-    if (entries == model_.entries())
+    if (ordered == model_.entries())
         return false;
     QStringList selected = selectedPaths();
     for (QString& path : selected)
@@ -239,7 +243,7 @@ bool FileList::setEntries(FileEntries entries)
     const FileEntries before = model_.entries();
     const int focused = selection_.currentIndex().row();
     const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
-    model_.setEntries(std::move(entries));
+    model_.setEntries(std::move(ordered));
     select(selected);
     setCurrent(model_.index(rowInPlaceOf(before, focused, renamed), 0));
     view().doItemsLayout();

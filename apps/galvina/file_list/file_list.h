@@ -33,6 +33,7 @@ public:
     // list, read again, and keeps its selection.
     void showFiles(const QStringList& paths, const QString& what = {});
     void reload();                                       // the selection stays
+    void sort();                                         // again, after files have changed
     void follow(const QHash<QString, QString>& renamed); // new paths by the old ones, before the next reload()
     const QString& folder() const { return folder_; }
 
@@ -80,7 +81,7 @@ private:
     std::function<Reading(const GoOn&)> reader() const;
     void showList(const QString& what);
     void followChanges();
-    bool setEntries(FileEntries entries);      // false = they are those that are shown
+    bool setEntries(FileEntries ordered);      // false = they are those that are shown
     void setCurrent(const QModelIndex& index); // also where the next Shift+click begins; the selection stays
     int rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const;
     std::vector<bool> selectedRows() const;

@@ -93,10 +93,20 @@ FileEntries FileModel::sorted(FileEntries entries) const
     return result;
 }
 
-void FileModel::setEntries(FileEntries sorted)
+// In a list by date, photos whose tags were saved would go out of sight, still selected, and along with the next ones.
+FileEntries FileModel::inPlace(FileEntries entries) const
+{
+    const auto row = [this](const FileEntry& entry) { return rowOf(entry.path); };
+    if (entries.size() != entries_.size() || std::ranges::find(entries, -1, row) != entries.end())
+        return sorted(std::move(entries));
+    std::ranges::sort(entries, {}, row);
+    return entries;
+}
+
+void FileModel::setEntries(FileEntries ordered)
 {
     beginResetModel();
-    entries_ = std::move(sorted);
+    entries_ = std::move(ordered);
     rows_.clear();
     for (int row = 0; const FileEntry& entry : entries_)
         rows_.insert(entry.path, row++);

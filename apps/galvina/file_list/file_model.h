@@ -18,7 +18,8 @@ public:
 
     const FileEntries& entries() const { return entries_; }
     FileEntries sorted(FileEntries entries) const;
-    void setEntries(FileEntries sorted);
+    FileEntries inPlace(FileEntries entries) const; // as those that are shown, if they are the same files; else sorted
+    void setEntries(FileEntries ordered);
     void setOrder(Column column, Qt::SortOrder order); // for the next sorted()
     int rowOf(const QString& path) const { return rows_.value(path, -1); }
 

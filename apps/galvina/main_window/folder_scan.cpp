@@ -46,6 +46,7 @@ void FolderScan::Refresh_Tree()
     window_.folders().refresh();
     forgetFiles();
     Scanner_Start();
+    window_.files().sort();
 }
 
 void FolderScan::showFolders(bool withSubfolders)

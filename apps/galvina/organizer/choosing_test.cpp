@@ -2,6 +2,7 @@
 #include "apps/galvina/organizer/organizer_for_tests.h"
 
 #include <QApplication>
+#include <QHeaderView>
 
 namespace galvina {
 namespace {
@@ -89,6 +90,21 @@ TEST_F(Choosing, AListThatIsReadAgainKeepsTheChoice)
         EXPECT_EQ(list().entries().size(), withSubfolders ? 5 : 4);
         EXPECT_EQ(selected(), u"a.jpg"_s);
     }
+}
+
+TEST_F(Choosing, ChosenPhotosThatChangeStayInTheirPlaceUntilTheListIsRefreshed)
+{
+    photos.write(u"a.jpg"_s, "x");
+    photos.write(u"b.jpg"_s, "xx");
+    start();
+    list().findChild<QHeaderView*>()->setSortIndicator(FileModel::Size, Qt::AscendingOrder);
+    click(u"a.jpg"_s);
+    photos.write(u"a.jpg"_s, "xxx");
+    list().reload();
+    EXPECT_EQ(listed(), u"a.jpg b.jpg"_s);
+    run(act_file_refresh);
+    EXPECT_EQ(listed(), u"b.jpg a.jpg"_s);
+    EXPECT_EQ(selected(), u"a.jpg"_s);
 }
 
 TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)
