@@ -2,7 +2,6 @@
 #include "apps/galvina/images/photos_for_tests.h"
 #include "apps/galvina/settings/options.h"
 #include "end_to_end/installed_firm.h"
-#include "shared/database/layouts.h"
 
 #ifdef Q_OS_LINUX
 

@@ -2,7 +2,6 @@
 
 #include "platform/boxes/alert_layout.h"
 #include "platform/boxes/box_window.h"
-#include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/look/fonts.h"
 #include "platform/look/palette.h"

@@ -1,7 +1,6 @@
 #include "shared/service/service_book.h"
 
 #include "platform/programs/starter.h"
-#include "platform/tables/maintenance.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"

@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"
-#include "shared/session/database_address.h"
 
 #include <QFileInfo>
 

@@ -2,7 +2,6 @@
 
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
-#include "shared/database/database.h"
 #include "shared/database/fields.h"
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"

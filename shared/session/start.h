@@ -31,6 +31,6 @@ QString INIT3_USBSTART(Program program);
 
 // Opens the database of the session row and makes its missing tables. A database that is not there is asked for, after
 // the login: Session::user is then set. A package program only learns where the database lies, or will lie.
-std::optional<DataFolder> __BAZA(const ChooseLocation& choose, Program program = Program::Main);
+std::optional<DataFolder> __BAZA(const ChooseLocation& choose, Program program);
 
 } // namespace session

@@ -10,7 +10,7 @@
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "shared/settings/settings.h"
-#include "testing/firm.h"
+#include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
 #include <QDir>

@@ -2,7 +2,6 @@
 
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
-#include "platform/files/paths.h"
 #include "platform/text/literals.h"
 #include "shared/database/database.h"
 #include "shared/session/database_address.h"

@@ -1,6 +1,5 @@
 #include "tools/noteedit/note_form.h"
 
-#include "platform/files/paths.h"
 #include "platform/programs/starter.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"

@@ -10,7 +10,6 @@
 #include "tools/reminder/texts.h"
 
 #include <QApplication>
-#include <QFileInfo>
 #include <QLabel>
 #include <QScopedValueRollback>
 #include <QVBoxLayout>

@@ -5,7 +5,6 @@
 #include "apps/galvina/dialogs/target_file.h"
 #include "apps/galvina/file_commands/clipboard.h"
 #include "apps/galvina/images/image_file.h"
-#include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
 #include "apps/galvina/tag_panel/tag_panel.h"

@@ -1,10 +1,10 @@
 // The trees and the search, in the running program.
-#include "apps/galvina/controls/history_combo.h"
 #include "apps/galvina/organizer/organizer_for_tests.h"
 #include "testing/picture.h"
 #include "testing/window_steps.h"
 
 #include <QCheckBox>
+#include <QComboBox>
 #include <QMenu>
 #include <QTabWidget>
 

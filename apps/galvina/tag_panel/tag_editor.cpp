@@ -6,7 +6,6 @@
 #include "apps/galvina/images/image_tags.h"
 #include "apps/galvina/images/image_types.h"
 #include "apps/galvina/language/language.h"
-#include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
 #include "apps/galvina/tag_panel/tag_fields.h"
 #include "apps/galvina/tag_panel/tag_saving.h"

@@ -12,7 +12,6 @@
 
 #include <QBoxLayout>
 #include <QMenu>
-#include <QTabWidget>
 
 namespace galvina {
 namespace {

@@ -5,8 +5,6 @@
 #include "apps/galvina/file_commands/clipboard.h"
 #include "apps/galvina/file_commands/file_commands.h"
 #include "apps/galvina/files/file_operations.h"
-#include "apps/galvina/files/file_texts.h"
-#include "apps/galvina/language/language.h"
 #include "apps/galvina/language/messages.h"
 #include "apps/galvina/main_window/main_window.h"
 #include "apps/galvina/tag_panel/tag_editor.h"

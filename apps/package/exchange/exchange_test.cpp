@@ -7,7 +7,6 @@
 #include "apps/package/exchange/received_packages.h"
 #include "apps/package/exchange/worker_package.h"
 #include "apps/package/readings/open_package.h"
-#include "platform/files/paths.h"
 #include "platform/programs/starter.h"
 #include "platform/tables/storage.h"
 #include "platform/text/clock.h"

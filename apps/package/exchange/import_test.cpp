@@ -3,7 +3,6 @@
 
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/company_package.h"
-#include "apps/package/readings/open_package.h"
 #include "platform/files/paths.h"
 #include "platform/tables/maintenance.h"
 #include "shared/accounts/account/account_rules.h"

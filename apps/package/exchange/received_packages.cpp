@@ -3,9 +3,6 @@
 #include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/ftp_programs.h"
 #include "apps/package/exchange/messages.h"
-#include "platform/boxes/file_boxes.h"
-#include "platform/files/paths.h"
-#include "platform/files/write_whole.h"
 #include "shared/transfer/transfer.h"
 
 namespace package {

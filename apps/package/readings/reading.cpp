@@ -2,7 +2,9 @@
 
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
-#include "shared/accounts/account/account_rules.h"
+#include "shared/accounts/reading/item_calculation.h"
+#include "shared/accounts/reading/operation_types.h"
+#include "shared/database/fields.h"
 
 #include <algorithm>
 

@@ -3,7 +3,6 @@
 #include "apps/vodevad/books/book_pages.h"
 #include "apps/vodevad/books/venue_folder.h"
 #include "apps/vodevad/books/venues.h"
-#include "platform/boxes/file_boxes.h"
 #include "platform/files/paths.h"
 #include "shared/database/refusal.h"
 #include "shared/viewer/show_page.h"

@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/boxes/file_boxes.h"
 #include "platform/boxes/file_dialogs.h"
-#include "platform/files/paths.h"
 #include "platform/windows/form.h"
 
 #include <QPointer>

@@ -1,6 +1,5 @@
 #include "apps/vodevad/card/card_window.h"
 
-#include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "shared/database/refusal.h"
 #include "shared/notes/dossier.h"

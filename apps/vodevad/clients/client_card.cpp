@@ -7,7 +7,6 @@
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
 #include "shared/database/refusal.h"
-#include "shared/database/widths.h"
 
 #include <iterator>
 

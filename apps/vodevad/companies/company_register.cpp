@@ -3,7 +3,6 @@
 #include "apps/vodevad/clients/client_card.h"
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
-#include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/venues/venue_register.h"
 #include "platform/boxes/boxes.h"
 #include "platform/tables/maintenance.h"

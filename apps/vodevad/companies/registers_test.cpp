@@ -3,14 +3,12 @@
 #include "apps/vodevad/companies/number_changes.h"
 #include "apps/vodevad/companies/registers_from_machines.h"
 #include "apps/vodevad/venues/venue_code.h"
-#include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
 #include "samples/samples.h"
 #include "shared/database/widths.h"
 #include "testing/firm.h"
 #include "testing/full_disk.h"
 #include "testing/scripted_boxes.h"
-#include "testing/window_steps.h"
 
 using namespace database;
 

@@ -2,7 +2,6 @@
 
 #include "apps/vodevad/control_tables/tables_window.h"
 #include "platform/files/write_whole.h"
-#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
 #include "platform/windows/browse.h"
 #include "shared/machine_tables/builders.h"

@@ -8,7 +8,6 @@
 #include "platform/files/paths.h"
 #include "platform/text/dates.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/account/account_rules.h"
 #include "shared/database/refusal.h"
 
 namespace entry {

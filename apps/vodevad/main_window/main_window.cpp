@@ -7,7 +7,6 @@
 #include "apps/vodevad/main_window/toolbar.h"
 #include "libs/solvarlogo/logos.h"
 #include "platform/boxes/boxes.h"
-#include "platform/files/paths.h"
 #include "platform/files/remove_file.h"
 #include "platform/look/pictures.h"
 #include "platform/text/literals.h"

@@ -1,6 +1,5 @@
 #include "apps/vodevad/main_window/main_window.h"
 
-#include "apps/vodevad/main_window/menu_table.h"
 #include "platform/files/ini.h"
 #include "platform/modal/modal.h"
 #include "platform/programs/starter.h"

@@ -1,6 +1,5 @@
 #include "apps/vodevad/maintenance/company_numbers.h"
 
-#include "platform/tables/change_rows.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"

@@ -4,7 +4,6 @@
 #include "apps/vodevad/maintenance/special_operations.h"
 #include "apps/vodevad/maintenance/structure_change.h"
 #include "apps/vodevad/maintenance/uncalled.h"
-#include "platform/tables/change_rows.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/database.h"

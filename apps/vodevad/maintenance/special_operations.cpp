@@ -2,7 +2,6 @@
 
 #include "apps/vodevad/maintenance/operations.h"
 #include "apps/vodevad/maintenance/structure_change.h"
-#include "apps/vodevad/maintenance/texts.h"
 #include "platform/boxes/boxes.h"
 #include "platform/files/paths.h"
 #include "platform/text/literals.h"

@@ -4,7 +4,6 @@
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/maintenance.h"
 #include "platform/text/literals.h"
-#include "shared/accounts/account/account_rules.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
 

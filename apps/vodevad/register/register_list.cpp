@@ -1,6 +1,5 @@
 #include "apps/vodevad/register/register_list.h"
 
-#include "apps/vodevad/register/register_help.h"
 #include "apps/vodevad/register/register_work.h"
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"

@@ -4,8 +4,6 @@
 #include "apps/vodevad/clients/client_list.h"
 #include "apps/vodevad/clients/machine_lists.h"
 #include "platform/boxes/boxes.h"
-#include "platform/tables/change_rows.h"
-#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "shared/database/fields.h"

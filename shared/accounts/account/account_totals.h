@@ -62,7 +62,7 @@ public:
     ItemSums();
     void add(const tables::Row& item);
     bool isEmpty() const { return sums_.brojac_stavki == 0; }
-    AccountTotals totals(bool isBill = false) const; // a bill, and one item alone, begin at the reading before it
+    AccountTotals totals(bool isBill) const; // a bill, and one item alone, begin at the reading before it
 
 private:
     AccountTotals sums_;
