@@ -53,7 +53,7 @@ MachineTotals machinesAt(const QString& folder, const Period& period, const Plac
     if (!rows.empty())
         return rows;
     const QString nothing[] = {{}, u"No Unit in Company"_s, u"No Unit in City"_s, u"No Unit in Object"_s}; // by Common
-    boxes::C_GRESKA(nothing[int(common)] + u'\r' + period.text);
+    boxes::C_GRESKA(nothing[int(common)]);
     return {};
 }
 
