@@ -62,7 +62,7 @@ const Command<ViewerChoice> buttons[] = {
      .run = &ViewerChoice::PREUZMI_ADRESU_PROGRAMA},
     {.caption = u"Write", .tooltip = u" Write programm address : upiši adresu programa ", .run = &ViewerChoice::unlock},
     {.caption = u"Help", .tooltip = u" [F1] Help ", .keys = "F1", .run = HELP_ZA_UPIS_U_KARTICU},
-    {.caption = u"Exit", .tooltip = u" [Esc] ", .keys = {"Esc", "Enter"}, .closes = true},
+    {.caption = u"Exit", .tooltip = u" [Esc] ", .keys = "Esc", .closes = true},
 };
 
 } // namespace
