@@ -43,7 +43,7 @@ PERIOD OF THE REPORTS
 Reports work on one period. It stands below the picture of the main window. Press it there,
 or press the right mouse button on the picture, to choose the full period, a range of dates
 or one billing month.
-Two have a table of their own, which stays as it was made, with the day and time on it:
+Two have a table of their own, which stays as it was made:
 - the control tables, UNITS ANALYSES: Make Table, for a period that you choose there.
 - the lists of VKP REPORTS: Create current and present data source, for a billing month.
 Make it again after new or corrected readings.
@@ -145,7 +145,7 @@ PERIOD IZVEŠTAJA
 Izveštaji rade sa jednim periodom. On je ispisan ispod slike glavnog prozora. Pritisnite
 ga, ili pritisnite desni taster miša na slici, pa izaberite pun period, period datuma ili
 jedan obračunski mesec.
-Dva imaju svoju tabelu, koja ostaje kakva je napravljena, sa danom i vremenom na njoj:
+Dva imaju svoju tabelu, koja ostaje kakva je napravljena:
 - kontrolne tabele, UNITS ANALYSES: Make Table, za period koji tu izaberete.
 - spiskovi VKP REPORTS: Create current and present data source, za obračunski mesec.
 Posle novih ili ispravljenih čitanja napravite je ponovo.

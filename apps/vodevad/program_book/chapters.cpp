@@ -147,8 +147,8 @@ const QStringView serbianChapters = uR"(  K N J I G A  P R O G R A M A
 
   5. Smanjene i preimenovane fotografije program kopira u svoju bazu podataka kada izaberete
      UNIT SERVICING -> Download photos - preuzmi fotografije. Kada izveštaj pokaže da je
-     sve u redu, obrišite ih iz foldera C:\FOTO: inače ona koju posle preimenujete ili okrenete
-     stoji u računu dva puta, a preuzima ih i druga firma.
+     sve u redu, obrišite ih iz foldera C:\FOTO: inače ona koju posle preimenujete stoji u
+     računu dva puta, a preuzima ih i druga firma.
 
   6. Od tada se fotografija vidi u računu aparata: izaberite čitanje i pritisnite dugme FOTO.
      Ako za taj aparat i datum nema fotografije, program to saopštava.
@@ -326,8 +326,8 @@ const QStringView englishChapters = uR"( B O O K  P R O G R A M
 
   5. The program copies the reduced and renamed photos into its database when you choose
      UNIT SERVICING -> Download photos. Once the report shows that all is well, delete them
-     from C:\FOTO: else one that you rename or turn afterwards is in the account twice, and
-     another firm takes them too.
+     from C:\FOTO: else one that you rename afterwards is in the account twice, and another
+     firm takes them too.
 
   6. From then on the account of the machine shows the photo: choose the reading and press the
      button FOTO. When there is no photo for that machine and date, a message says so.
