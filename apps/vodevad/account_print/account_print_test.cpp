@@ -123,19 +123,6 @@ TEST_F(AccountPrint, decemberReadInJanuaryBelongsToTheYearBefore)
     EXPECT_TRUE(printed.last().hasLine({"Zarada 5,829.50 1,000.00 30.00 4,799.50"}));
 }
 
-TEST_F(AccountPrint, aPaperWithTheMoneyOfTwoCompaniesSaysSo)
-{
-    const auto isMarked = [this] {
-        STAMPAJ1(account());
-        return printed.last().text().contains(u"NIJE ZA NAPLATU"_s);
-    };
-    firm.addReading(u"00123", {2024, 11, 2}, {{OPIS_, u"Play"}, {VEZA_, u"20"}, {ZARA1_, u"200"}});
-    firm.addReading(u"00123", {2024, 11, 15}, {{OPIS_, u"Play"}, {VEZA_, u"20"}, {ZARA1_, u"100"}});
-    EXPECT_FALSE(isMarked());
-    firm.addReading(u"00123", {2024, 12, 2}, {{OPIS_, u"Play"}, {VEZA_, u"11"}, {ZARA1_, u"350"}});
-    EXPECT_TRUE(isMarked());
-}
-
 // Every field has a value of its own, so that a column under the wrong head shows.
 TEST_F(AccountPrint, everyCounterStandsInItsColumn)
 {

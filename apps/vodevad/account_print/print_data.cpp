@@ -9,7 +9,6 @@
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/database/fields.h"
 #include "shared/database/layouts.h"
-#include "shared/database/widths.h"
 #include "shared/machines/machine_rows.h"
 
 #include <algorithm>
@@ -40,7 +39,7 @@ constexpr std::pair<QStringView, qint64 AccountTotals::*> totalValues[] = {
     {u"pp_bruto", &AccountTotals::proc1_bruto},     {u"pp_neto", &AccountTotals::proc1},
 };
 
-QString description(const Period& period, bool isOfOneCompany)
+QString description(const Period& period)
 {
     if (period.kind == Period::Kind::Dates)
         return u"ACCOUNT CONTAINS PERIOD OF UNIT :: RAČUN SADRŽI PERIOD RADA APARATA:  "_s + text::dateText(period.from)
@@ -48,18 +47,8 @@ QString description(const Period& period, bool isOfOneCompany)
     if (period.kind == Period::Kind::BillingMonth)
         return u"ACCOUNT CONTAINS PERIOD :: RAČUN SADRŽI PERIOD :  "_s
                + QString::asprintf("%02d-%04d", period.month, period.year) + period.remark;
-    if (isOfOneCompany)
-        return u"ACCOUNT CONTAINS ONE COMPANY :: RAČUN SADRŽI JEDNU FIRMU"_s;
     return u"ACCOUNT CONTAINS COMPLETE HISTORY OF PERIOD OF LIFE UNIT :: "
            "RAČUN SADRŽI KOMPLETNU ISTORIJU ZA PERIOD ŽIVOTA APARATA"_s;
-}
-
-// The paper names one company, which must not sign for another one's money.
-QString otherCompanies(const std::vector<Row>& items)
-{
-    const bool isOfOne = std::ranges::all_of(
-        items, [&](const Row& item) { return isSameCompany(item.text(VEZA_), items.front().text(VEZA_)); });
-    return isOfOne ? QString() : u" :: MORE THAN ONE COMPANY, NOT A BILL - VIŠE FIRMI, NIJE ZA NAPLATU"_s;
 }
 
 // Who signs: that of the firm and year, else that of the program folder.
@@ -138,7 +127,7 @@ PrintData UNIT_RACUN_STAMPA_PRIPREMA_PODATAKA(const OpenAccount& account, const 
     for (const auto& [name, total] : totalValues)
         data.values[name.toString()] = reports::money(totals.*total);
     data.values[u"c_BILL"_s] = settings::tableText(period);
-    data.values[u"zBELESKA1"_s] = description(period, account.account.choice().company != u"*") + otherCompanies(items);
+    data.values[u"zBELESKA1"_s] = description(period);
     data.values[u"p_otpis"_s] = signatureText(account.folder());
     return data;
 }
