@@ -8,7 +8,7 @@
 #include "platform/reports/report_manager.h"
 #include "platform/reports/table_rows.h"
 #include "platform/windows/form.h"
-#include "shared/settings/letterhead.h"
+#include "shared/settings/reports.h"
 
 namespace reports {
 namespace {

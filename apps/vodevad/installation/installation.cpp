@@ -6,7 +6,7 @@
 #include "platform/files/write_whole.h"
 #include "platform/programs/starter.h"
 #include "platform/windows/form.h"
-#include "shared/settings/letterhead.h"
+#include "shared/settings/reports.h"
 
 #include <QRegularExpression>
 
