@@ -42,7 +42,8 @@ PERIOD OF THE REPORTS
 
 Reports work on one period. It stands below the picture of the main window. Press it there,
 or press the right mouse button on the picture, to choose the full period, a range of dates
-or one billing month.
+or one billing month. The month and the dates are those last typed, also for the print of an
+account or for a control table.
 Two have a table of their own, which stays as it was made:
 - the control tables, UNITS ANALYSES: Make Table, for a period that you choose there.
 - the lists of VKP REPORTS: Create current and present data source, for a billing month.
@@ -100,6 +101,7 @@ F1  help of a window          Esc  closes a window          Tab  business year
 F2  calendar                  F3   reminder                 F4   calculator
 F5  notes                     F6   document of the firm     F7   address book
 F8  state of the database     F9   full screen, on and off
+Shift+F5 in Units in Company: the list of all units, to print
 
 Esc and Exit keep what was typed. Where a window has Cancel, Esc is Cancel and drops it. In
 a list Esc first leaves the cell as that was.
@@ -144,7 +146,8 @@ PERIOD IZVEŠTAJA
 
 Izveštaji rade sa jednim periodom. On je ispisan ispod slike glavnog prozora. Pritisnite
 ga, ili pritisnite desni taster miša na slici, pa izaberite pun period, period datuma ili
-jedan obračunski mesec.
+jedan obračunski mesec. Važe poslednji upisani mesec i datumi, i oni za štampu računa ili za
+kontrolnu tabelu.
 Dva imaju svoju tabelu, koja ostaje kakva je napravljena:
 - kontrolne tabele, UNITS ANALYSES: Make Table, za period koji tu izaberete.
 - spiskovi VKP REPORTS: Create current and present data source, za obračunski mesec.
@@ -201,6 +204,7 @@ F1  pomoć u prozoru           Esc  zatvara prozor           Tab  poslovna godin
 F2  kalendar                  F3   rokovnik                 F4   kalkulator
 F5  podsetnik                 F6   dokument firme           F7   adresar
 F8  stanje baze podataka      F9   pun ekran, uključi i isključi
+Shift+F5 u Units in Company: lista svih aparata, za štampu
 
 Esc i Exit čuvaju ono što je upisano. Gde prozor ima Cancel, Esc je Cancel i to odbacuje.
 U listi Esc prvo napušta polje, koje ostaje kakvo je bilo.

@@ -73,12 +73,10 @@ void VIDI_HELP(const Node* marked)
             "Brzi izbor Firme, grada i objekta sa listom svih aparata u tom objektu,\r\n"
             "u tom gradu i u toj firmi u formi Dokumenta. Otvaranje Računa aparata\r\n"
             "radi upisa podataka o stanju brojača aparata i radi pregleda računa aparata\r\n"
-            "Shift+F5: lista svih aparata, za štampu\r\n"
             "-----\r\n"
             "Quick selection firm, city and object with a list of all Units in object,\r\n"
             "in that city and in that company in the form of document. Open Account of Unit\r\n"
             "purpose of entering data on the status counters and unit account for review\r\n"
-            "Shift+F5: the list of all Units, to print\r\n"
             "-----\r\n"_s;
     boxes::C__PROCITAJ(text, u"UNITS IN OBJECTS COMPANY"_s, {}, u"H"_s);
 }
