@@ -396,7 +396,8 @@ void FileList::markCut(const QStringList& paths)
 void FileList::setViewStyle(ViewStyle style)
 {
     style_ = style;
-    const bool hadFocus = view().hasFocus();
+    const QAbstractItemView* before = &view();
+    const bool hadFocus = before->hasFocus();
     const bool asTiles = style == ViewStyle::Icons || style == ViewStyle::Thumbnails;
     setCurrentWidget(asTiles ? tiles_ : style == ViewStyle::Report ? static_cast<QWidget*>(report_) : lines_);
     setFocusProxy(&view());
@@ -407,7 +408,8 @@ void FileList::setViewStyle(ViewStyle style)
     view().doItemsLayout();
     tiles_->verticalScrollBar()->setSingleStep(40);
     const QModelIndex focused = selection_.currentIndex().siblingAtColumn(FileModel::Name);
-    setCurrent(focused);
+    if (&view() != before)
+        setCurrent(focused);
     view().scrollTo(focused);
 }
 

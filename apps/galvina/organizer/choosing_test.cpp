@@ -120,8 +120,12 @@ TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)
     QTest::mouseClick(view().viewport(), Qt::LeftButton, {}, place(last).center());
     QTest::mouseClick(view().viewport(), Qt::LeftButton, Qt::ShiftModifier, place(last + 1).center());
     EXPECT_EQ(list().GetSelectedCount(), 2);
-    key(Qt::Key_Right, Qt::ShiftModifier);
+    key(Qt::Key_Shift);    // is no longer held
+    run(act_thumbnails_2); // for a closer look
+    QTest::mouseClick(view().viewport(), Qt::LeftButton, Qt::ShiftModifier, place(last + 2).center());
     EXPECT_EQ(list().GetSelectedCount(), 3);
+    key(Qt::Key_Right, Qt::ShiftModifier);
+    EXPECT_EQ(list().GetSelectedCount(), 4);
     key(Qt::Key_End, Qt::ShiftModifier);
     key(Qt::Key_End);
     EXPECT_EQ(list().GetSelectedCount(), 1);
