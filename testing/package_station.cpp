@@ -184,7 +184,7 @@ void PackageStation::enterServiceLine(const QString& text)
     const QString card = u"SERVICE CARD OF UNIT"_s;
     press(list, u"s"_s);
     press(card, u"Insert Right Return"_s);
-    fill(card, {text, {}, {}});
+    fill(card, {text, {}});
     answer(card, u"Escape"_s);
     must(desktop_.waitForFocus(list));
 }
