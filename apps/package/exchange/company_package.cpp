@@ -5,9 +5,7 @@
 #include "apps/package/exchange/messages.h"
 #include "apps/package/exchange/package_check.h"
 #include "platform/files/paths.h"
-#include "platform/tables/day_of_change.h"
 #include "platform/tables/remake.h"
-#include "platform/text/dates.h"
 #include "shared/database/fields.h"
 #include "shared/database/refusal.h"
 #include "shared/machine_tables/builders.h"
@@ -23,12 +21,6 @@ using tables::Table;
 namespace {
 
 constexpr QStringView title = u"[Company package] for roduzuves";
-
-// Not the day of the file: an old package that is sent again would look like a new one.
-QString dayOfForming(const QString& package)
-{
-    return text::dateText(tables::dayOfChange(package));
-}
 
 tables::Result markAsCompanyRows()
 {
@@ -69,7 +61,7 @@ void COMPANY_PACKAGE_UPLOAD_TO_INTERNET(const Edition& edition)
     const QString file_source = inPackageFolder(SOLVAR);
     if (!files::exists(file_source))
         return boxes::C_GRESKA(u"[Company package] is not forming"_s, u"STOP"_s);
-    const QString date = dayOfForming(file_source);
+    const QString date = dateOfFile(file_source);
     if (!confirm(u"[Company package] is forming:;               %1;Upload [Company package] ;"
                  u"Send on internet for Roduzuves"_s.arg(date),
                  title, u"Upload", Ink::Red))

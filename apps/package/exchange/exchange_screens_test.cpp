@@ -54,7 +54,7 @@ TEST_F(ExchangeWindows, WhoSetsTheServerIsNotForOtherStationsToSay)
     boxes.expectPrompt(u"Login"_s, {u"Boris"_s, u"b"_s});
     ASSERT_EQ(users::XLOGIN_KALDERIX(store), boris);
     firm.write(u"USER.TMP"_s, "3|Ana|4");
-    boxes.expect(u"first user sets up"_s);
+    boxes.expect(u"Is not user 3 status 4"_s);
     {
         const WindowSteps noWindow;
         FTP_SERVER(companyEdition, firm.path());

@@ -106,8 +106,7 @@ void FTP_SERVER(const Edition& edition, const QString& dataFolder)
     if ((user.number == users::firstNumber || hasFirstLeft) && user.status == users::administrator)
         FTP___SERVER({edition, dataFolder});
     else
-        boxes::C_GRESKA(u"Is not user 3 status 4\rThe first user sets up the server - Server podešava prvi korisnik"_s,
-                        u"Stop"_s);
+        boxes::C_GRESKA(u"Is not user 3 status 4"_s, u"Stop"_s);
 }
 
 } // namespace package

@@ -1,6 +1,16 @@
 #include "apps/package/exchange/messages.h"
 
+#include "platform/files/paths.h"
+#include "platform/text/dates.h"
+
+#include <QFileInfo>
+
 namespace package {
+
+QString dateOfFile(const QString& file)
+{
+    return text::dateText(QFileInfo(files::native(file)).lastModified().date());
+}
 
 bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink)
 {

@@ -11,6 +11,8 @@ inline constexpr QStringView cancelButton = u"Cancel";
 
 enum class Ink { Blue, Red };
 
+QString dateOfFile(const QString& file);
+
 // True for the first button.
 bool showBox(const QString& text, QStringView title, const QStringList& buttons, int icon, Ink ink);
 

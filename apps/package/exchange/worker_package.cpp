@@ -8,7 +8,6 @@
 #include "platform/boxes/file_boxes.h"
 #include "platform/files/move_file.h"
 #include "platform/files/paths.h"
-#include "platform/tables/day_of_change.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
 #include "platform/text/dates.h"
@@ -189,8 +188,6 @@ bool replaceWorkPackage(const Table& fetched)
         const Table workPackage(packageFolder(), SOLVAR, Access::Exclusive);
         if (workPackage.result() == tables::Outcome::Held)
             return okOrReport(workPackage.result(), path);
-        if (!boxes::copyOrReport(path, path + u"_REPLACED"_s))
-            return false;
         if (checkLayout(workPackage, SOLVAR))
             workPackage.forEach([&](const Row& row) {
                 if (row.text(ZNAK_) == sentMark)
@@ -241,9 +238,8 @@ void COMPANY_PACKAGE_DOWNLOAD_FROM_INTERNET(const Edition& edition)
     const Table package(file_target, Access::Reading);
     bool isReplaced = false;
     if (okOrReport(checkPackage(package, SOLVAR), file_target)) {
-        // Not the day of the file: an old package that is sent again would look like a new one.
         showSuccess(u"New [Company package]:;         %1;is download from internet;DOWNLOAD IS OK "_s.arg(
-                        text::dateText(tables::dayOfChange(file_target))),
+                        dateOfFile(file_target)),
                     fetchTitle);
         isReplaced = mayReplace() && users::C__SIFRA(users::itemLevel) && replaceWorkPackage(package);
     }

@@ -1,6 +1,5 @@
 #include "platform/tables/engine/table_header.h"
 
-#include "platform/tables/day_of_change.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
 
@@ -174,17 +173,6 @@ bool writeDate(StorageFile& file, TableHeader& header)
     if (isWritten)
         header.date = today;
     return isWritten;
-}
-
-QDate dayOfChange(const QString& file)
-{
-    Storage& storage = usedStorage();
-    const std::unique_ptr<StorageFile> table = storage.open(storage.locate(file), Storage::Mode::Read);
-    TableHeader header;
-    if (!table || !readHeader(*table, header))
-        return {};
-    const auto [year, month, day] = header.date;
-    return {1900 + uchar(year), month, day};
 }
 
 bool writeUnflushed(StorageFile& file, quint32 unflushed)
