@@ -25,7 +25,8 @@ void SVI_VODEVAD___ZBIROVI_ZA_PERIOD(const Period& period, const Place& place, C
 {
     const accounts::AccountTotals& totals = earned.totals;
     const bool isMarked = common == Common::Company && earned.hasLeft;
-    if (isMarked && period.kind != Period::Kind::Full && totals.N_PROFIT == 0 && totals.N_PROVIZIJA1 == 0)
+    if (isMarked && period.kind != Period::Kind::Full && totals.N_PROFIT == 0 && totals.N_PROVIZIJA1 == 0
+        && totals.E_PROFIT == 0) // start and test money belongs to the gross sum of its month
         return;
     Row& row = rows.emplace_back(protocol::workRow(earned.card, totals)).row;
     row.set(ROBS_, earned.machine);

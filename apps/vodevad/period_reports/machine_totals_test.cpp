@@ -55,16 +55,19 @@ TEST_F(MachineTotalsTest, MachinesThatLeftAreMarkedAndStayOnlyWhereTheyCount)
         return listed(totals, {ROBS_, ROBN_, JMBR_, ZNETO_});
     };
     firm.addReading(u"00008", {2023, 12, 9}, {{VEZA_, u"123"}, {OPIS_, u"CMF"}, {MESEC_, 12}});
-    EXPECT_EQ(leavers(december), "00005 Selica stara 123 300.00");
+    firm.addReading(u"00009", {2023, 12, 9}, {{VEZA_, u"123"}, {OPIS_, u"TEST"}, {MESEC_, 12}, {ZARA1_, 70}});
+    const std::string tested = "|00009 * ERROR - UNIT IS NOT IN H-REGISTER * 123 0.00"; // 70 of the gross sum
+    EXPECT_EQ(leavers(december), "00005 Selica stara 123 300.00" + tested);
     EXPECT_EQ(leavers(settings::periodOfBill({11, 2023})), "");
     const Place former{.JMBR = alfa.JMBR, .MESTO = u"BOR"_s, .OBJEKAT = u"Hol"_s, .ADRESA = u"Obala 2"_s};
     EXPECT_EQ(listed(SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(firm.path(), december, former), {ROBS_, ADRESA_}),
               "00005 Obala 2");
     EXPECT_EQ(leavers({}), "00005 Selica stara 123 300.00|00007 * ERROR - UNIT IS NOT IN H-REGISTER * 123 80.00|"
-                           "00008 * ERROR - UNIT IS NOT IN H-REGISTER * 123 0.00");
+                           "00008 * ERROR - UNIT IS NOT IN H-REGISTER * 123 0.00"
+                               + tested);
 
     ASSERT_TRUE(QFile::remove(firm / u"APSI.DBF"_s));
-    EXPECT_EQ(leavers(december), "00005 * ERROR - UNIT IS NOT IN H-REGISTER * 123 300.00");
+    EXPECT_EQ(leavers(december), "00005 * ERROR - UNIT IS NOT IN H-REGISTER * 123 300.00" + tested);
 }
 
 TEST_F(MachineTotalsTest, NoOddityOfTheRegisterDoublesOrLosesAnAmount)
