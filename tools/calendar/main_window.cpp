@@ -295,12 +295,7 @@ void MainWindow::receive(desk::Line& from, Message message, const QString& value
     if (hasEnded_)
         return;
     switch (message) {
-    case Message::Front:
-        bringToFront();
-        givesKeysBack_ = !value.isEmpty();
-        if (isActiveWindow())
-            giveKeysBack();
-        return;
+    case Message::Front: return bringToFront();
     case Message::Close: return minimize();
     case Message::Link: reminder_ = &from; return tellReminder(Message::Path, QCoreApplication::applicationFilePath());
     case Message::Unlink:
@@ -319,21 +314,11 @@ void MainWindow::tellReminder(Message message, const QString& value)
         reminder_->send(message, value);
 }
 
-void MainWindow::giveKeysBack()
-{
-    if (givesKeysBack_ && isActiveWindow())
-        return tellReminder(Message::Front);
-    if (std::exchange(givesKeysBack_, false))
-        raise(); // the reminder came to the front with them
-}
-
 // -- coming and going
 
 void MainWindow::changeEvent(QEvent* event)
 {
     ToolWindow::changeEvent(event);
-    if (event->type() == QEvent::ActivationChange)
-        giveKeysBack();
     if (event->type() != QEvent::WindowStateChange)
         return;
     // Later, when the window manager has finished with it.

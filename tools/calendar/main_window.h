@@ -58,7 +58,6 @@ private:
     void minimize();
     void wentAway();
     void tellReminder(desk::Message message, const QString& value = {});
-    void giveKeysBack();
 
     void makeMenuBar();
     void fillViewMenu(QMenu& menu);
@@ -82,7 +81,6 @@ private:
     bool hasEnded_ = false;
     QPointer<desk::Line> reminder_;
     bool hasStartedReminder_ = false;
-    bool givesKeysBack_ = false; // to the reminder, once it has them
     QTimer timer_;
 
     QMenuBar menuBar_;

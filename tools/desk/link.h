@@ -23,7 +23,7 @@ enum class Message {
     Close = 4,      // to the calendar: minimize
     Closed = 8,     // to the reminder
     Unlink = 16,    // to the calendar: the reminder ends
-    Front = 32,     // to either: show yourself; with a text, and give me the keys back
+    Front = 32,     // to either: show yourself
     ShowDay = 128,  // to the calendar, with a day number
     PickedDay = 256 // to the reminder, with a day number
 };

@@ -26,9 +26,8 @@ bool CalendarLink::isOpen() const
     return builtIn_.isVisible() || (line_ && isProgramOpen_);
 }
 
-void CalendarLink::open(bool leavesKeys)
+void CalendarLink::open()
 {
-    leavesKeys_ = leavesKeys;
     if (hasProgramFailed_ || builtIn_.isVisible())
         return openBuiltIn();
     if (waiting_.isActive() || openProgram())
@@ -50,7 +49,7 @@ bool CalendarLink::openProgram()
         return false;
     line_->received = [this](Message message, const QString& value) { received(message, value); };
     line_->send(Message::Link);
-    line_->send(Message::Front, leavesKeys_ ? u"and back"_s : QString());
+    line_->send(Message::Front);
     isProgramOpen_ = true;
     showDay(day_);
     return true;
@@ -60,10 +59,7 @@ void CalendarLink::openBuiltIn()
 {
     if (!builtIn_.isVisible())
         builtIn_.open();
-    if (leavesKeys_)
-        owner_.activateWindow();
-    else
-        builtIn_.activateWindow();
+    builtIn_.activateWindow();
     showDay(day_);
 }
 

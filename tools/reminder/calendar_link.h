@@ -17,7 +17,7 @@ public:
                  desk::ToolWindow& owner);
 
     bool isOpen() const;
-    void open(bool leavesKeys = false); // or brings it to the front; with `leavesKeys` they stay in the list
+    void open(); // or brings it to the front
     void close();
     void closeAtExit();
 
@@ -38,7 +38,6 @@ private:
     QPointer<desk::Line> line_;
     QTimer waiting_; // for the program that was started
     int triesLeft_ = 0;
-    bool leavesKeys_ = false;
     bool isProgramOpen_ = false;
     bool hasProgramFailed_ = false;
     Day day_ = 0;

@@ -57,7 +57,7 @@ bool MainWindow::start()
         desk::setWindowHint(*this, Qt::WindowStaysOnTopHint, commandLine_.isTopmost);
         bringToFront();
         if (settings_.Calendar)
-            calendar_.open(true);
+            calendar_.open();
     }
     saveList();
     lastTick_ = text::now();

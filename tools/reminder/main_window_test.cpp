@@ -223,11 +223,8 @@ TEST_F(Reminder, AListThatCannotBeWrittenIsReportedOnceAndWrittenLater)
 
 TEST_F(Reminder, TheBuiltInCalendarStandsInForOneThatDoesNotStart)
 {
-    folder.write(u"Reminder.ini"_s,
-                 "[Main]\nCalendar=1\nCalendarPath=missing\nBGcolor=$C0F0FF\n[Calendar]\nWeekNumbers=1\n");
+    folder.write(u"Reminder.ini"_s, "[Main]\nCalendarPath=missing\nBGcolor=$C0F0FF\n[Calendar]\nWeekNumbers=1\n");
     ASSERT_TRUE(start("2027.04.01;0; ;a\r\n2027.04.20;0; ;b\r\n"));
-    QCoreApplication::processEvents();
-    EXPECT_EQ(QApplication::activeWindow(), &*window) << "it opens with the list, which keeps the keys";
     press(Qt::Key_Down);
     press(Qt::Key_F4);
     QCoreApplication::processEvents();
