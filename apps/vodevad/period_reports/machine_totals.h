@@ -12,11 +12,11 @@ namespace period_reports {
 // In no certain order. Nothing = a box has said why there is no report.
 using MachineTotals = std::optional<std::vector<protocol::WorkRow>>;
 
-// The machines that were read there, and those that stood there unread.
+// The machines that were read there in the period, and those that stand there now.
 MachineTotals SVI_VODEVAD_U_OBJEKTU_ZA_PERIOD(const QString& folder, const Period& period, const Place& venue);
 MachineTotals SVI_VODEVAD_U_MESTU_ZA_PERIOD(const QString& folder, const Period& period, const Place& city);
 
-// Those that had left the company at the end of the period are marked in their address.
+// Those that have left the company are marked in their address. Without any money they are only in the full period.
 MachineTotals SVI_VODEVAD_U_FIRMI_ZA_PERIOD(const QString& folder, const Period& period, const Place& company);
 
 // The same for every company that has machines or earned something, by company, venue, group and code. Readings

@@ -61,7 +61,6 @@ class ItemSums {
 public:
     ItemSums();
     void add(const tables::Row& item);
-    bool isEmpty() const { return sums_.brojac_stavki == 0; }
     AccountTotals totals(bool isBill) const; // a bill, and one item alone, begin at the reading before it
 
 private:
