@@ -122,16 +122,4 @@ TEST_F(ExchangeWindows, TheListOfTheServerBearsABrokenListing)
     RODUZUVE_PACKAGES_SHOW_FTP(companyEdition, firm.path());
 }
 
-TEST_F(ExchangeWindows, TheServerWindowWritesOnlyWhatWasChangedInIt)
-{
-    firm.write(u"USER.TMP"_s, "3|X|4");
-    ASSERT_TRUE(storeFtpSettings({u"old.example.com"_s, u"office"_s, u"secret"_s, u"Main"_s}));
-    const auto changeElsewhere = [](QWidget&) {
-        EXPECT_TRUE(storeFtpSettings({u"new.example.com"_s, u"branch"_s, u"other"_s, u"Main"_s}));
-    };
-    const WindowSteps steps{{.look = changeElsewhere, .keys = u"{Enter}{Enter}{Enter}Branch{Enter}{Esc}"_s}};
-    FTP_SERVER(companyEdition, firm.path());
-    EXPECT_EQ(ftpSettings(), (FtpSettings{u"new.example.com"_s, u"branch"_s, u"other"_s, u"Branch"_s}));
-}
-
 } // namespace

@@ -87,22 +87,15 @@ FtpSettings ftpSettings()
             ftpServerName()};
 }
 
-bool storeFtpSettings(const FtpSettings& server, const std::optional<FtpSettings>& before)
+bool storeFtpSettings(const FtpSettings& server)
 {
-    const auto isChanged = [&](QString FtpSettings::*value) { return !before || server.*value != (*before).*value; };
-    const bool newPassword = isChanged(&FtpSettings::FTP_PASSWORD);
-    const std::optional<QString> enciphered = newPassword ? protect(server.FTP_PASSWORD.trimmed()) : QString();
+    const std::optional<QString> enciphered = protect(server.FTP_PASSWORD.trimmed());
     return enciphered && files::updateIni(settings::SOLVAR_INI.toString(), [&](files::IniFile& file) {
-               const auto set = [&](const settings::Text& setting, const QString& value) {
-                   file.set(section.toString(), setting.key.toString(), value);
-               };
-               for (const auto& [setting, value] : {std::pair(host, &FtpSettings::FTP_HOST),
-                                                    {login, &FtpSettings::FTP_LOGIN},
-                                                    {name, &FtpSettings::FTP_NAZIV}})
-                   if (isChanged(value))
-                       set(setting, (server.*value).trimmed());
-               if (newPassword)
-                   set(password, *enciphered);
+               for (const auto& [setting, value] : {std::pair(host, server.FTP_HOST),
+                                                    {login, server.FTP_LOGIN},
+                                                    {password, *enciphered},
+                                                    {name, server.FTP_NAZIV}})
+                   file.set(section.toString(), setting.key.toString(), value.trimmed());
            });
 }
 

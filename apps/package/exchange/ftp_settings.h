@@ -3,8 +3,6 @@
 
 #include <QString>
 
-#include <optional>
-
 namespace package {
 
 struct FtpSettings {
@@ -15,14 +13,11 @@ struct FtpSettings {
 
     static constexpr int hostWidth = 60;
     static constexpr int width = 30; // of the others
-
-    bool operator==(const FtpSettings&) const = default;
 };
 
 // Without a host nothing else counts. A password that was written into the file by hand is enciphered now.
 FtpSettings ftpSettings();
-// With `before`, only what differs from it: another program may have changed the rest meanwhile.
-[[nodiscard]] bool storeFtpSettings(const FtpSettings& server, const std::optional<FtpSettings>& before = {});
+[[nodiscard]] bool storeFtpSettings(const FtpSettings& server);
 
 QString ftpServerName();
 

@@ -18,14 +18,10 @@ namespace {
 struct SettingsWork {
     bool store()
     {
-        if (server == stored)
-            return true;
-        if (!storeFtpSettings(server, stored)) {
+        const bool isStored = storeFtpSettings(server);
+        if (!isStored)
             boxes::notWritten(settings::SOLVAR_INI.toString());
-            return false;
-        }
-        stored = server;
-        return true;
+        return isStored;
     }
 
     void FTP_TEST()
@@ -38,7 +34,7 @@ struct SettingsWork {
 
     Edition edition;
     QString dataFolder;
-    FtpSettings server = ftpSettings(), stored = server;
+    FtpSettings server = ftpSettings();
 };
 
 const struct {
