@@ -10,7 +10,6 @@
 #include "platform/files/paths.h"
 #include "platform/tables/maintenance.h"
 #include "platform/tables/remake.h"
-#include "platform/text/dates.h"
 #include "platform/users/access.h"
 #include "shared/accounts/reading/item_record.h"
 #include "shared/database/fields.h"
