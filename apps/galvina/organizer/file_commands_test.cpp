@@ -181,7 +181,7 @@ TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
     }
     EXPECT_EQ(photos.read(u"a.jpg"_s) + photos.read(u"b.jpg"_s), "ab");
 
-    select({u"b.jpg"_s});
+    select({u"b.jpg"_s, u"a.jpg"_s});
     list().editName();
     key(Qt::Key_A, Qt::ControlModifier); // the ending too
     type(u"Bar 5.2.2012"_s);
