@@ -3,6 +3,7 @@
 #include "platform/files/paths.h"
 #include "platform/files/text_report.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/clock.h"
 #include "platform/text/dates.h"
 #include "platform/text/numbers.h"
 #include "shared/protocol/work_rows.h"
@@ -25,7 +26,11 @@ struct Item {
 std::vector<Item> titleItems(const VenueAccount& account)
 {
     const settings::Period& period = account.period;
-    const boxes::DateRange dates = account.heading.dates.value_or(boxes::DateRange{period.from, period.to});
+    // The month of a bill has lines of its own; its dates tell when the file was written.
+    const boxes::DateRange ofPeriod = period.kind == settings::Period::Kind::Dates
+                                          ? boxes::DateRange{period.from, period.to}
+                                          : boxes::DateRange{text::today(), text::today()};
+    const boxes::DateRange dates = account.heading.dates.value_or(ofPeriod);
     return {
         {u"[001  Bill Title]", u"BillTitle", protocol::title.toString()},
         {u"[002  Bill number]", u"BillNumber", account.heading.number},

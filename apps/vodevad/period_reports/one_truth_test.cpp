@@ -5,7 +5,9 @@
 #include "apps/vodevad/period_reports/firm_for_tests.h"
 #include "apps/vodevad/period_reports/place_reports.h"
 #include "apps/vodevad/period_reports/source_reports.h"
+#include "platform/text/clock.h"
 #include "platform/text/code_page.h"
+#include "platform/text/dates.h"
 #include "shared/settings/settings.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
@@ -104,7 +106,8 @@ TEST_F(OneTruth, AccountFiles)
         ofElement += xml.readElementText();
     }
     EXPECT_FALSE(xml.hasError()) << xml.errorString().toStdString();
-    EXPECT_EQ(values["BillDateStartPeriod"] + values["BillDateEndPeriod"], QStringList({"01.12.2023", "31.12.2023"}));
+    EXPECT_EQ(values["BillDateStartPeriod"] + values["BillDateEndPeriod"],
+              QStringList(2, text::dateText(text::today())));
     const QString tagged = text::decode(firm.read(u"ZIP/(Alfa & Sin) (SALA 1) 123-2229-23-12___.TXT"_s));
 
     const struct {
