@@ -28,8 +28,9 @@ _works_programs(small_tools "")
 _works_programs(session_end "")
 _works_programs(one_month "")
 _works_programs(printing "")
-# Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means.
-_works_programs(package_cycle "*/1:*.WhatIsSentTwice*")
+# Wine does not report that a server has closed a list over TLS. Who kills the FTP program finds it by Linux' means. A
+# computer with Windows has one screen here, and two programs that send at the same time need two.
+_works_programs(package_cycle "*/1:*.WhatIsSentTwice*:*.OfTwoPrograms*")
 
 # One station for Windows and two of this system, in one folder.
 add_test(NAME stations_of_both_systems
