@@ -14,6 +14,7 @@
 #include <QComboBox>
 #include <QDir>
 #include <QDockWidget>
+#include <QLineEdit>
 #include <QMenu>
 #include <QScreen>
 #include <QTabWidget>
@@ -90,6 +91,15 @@ void TForm_main::connectBrowsing()
             action(act_viewer_full).trigger();
     };
 
+    const auto browseTyped = [this] {
+        const QString folder = typedFolder(panels_.ComboBoxPath->currentText(), scan_.GetFolder_Browise());
+        if (!folder.isEmpty() && (folder != scan_.GetFolder_Browise() || scan_.showsFound()))
+            scan_.SetFolder_Browise(folder);
+        panels_.ComboBoxPath->setEditText(QDir::toNativeSeparators(scan_.GetFolder_Browise()));
+        files_->setFocus();
+    };
+    connect(panels_.ComboBoxPath, &QComboBox::activated, this, browseTyped, Qt::QueuedConnection);
+    connect(panels_.ComboBoxPath->lineEdit(), &QLineEdit::returnPressed, this, browseTyped, Qt::QueuedConnection);
     connect(panels_.PAGES_TREE, &QTabWidget::currentChanged, this, [this](int tab) {
         if (tab == 0)
             scan_.Scanner_Start();

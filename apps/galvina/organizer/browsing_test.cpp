@@ -44,8 +44,18 @@ TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
     EXPECT_EQ(window().options().History, QStringList({photos / u"2012"_s, photos.path()}));
 
     boxes.expect(u"File not found: "_s + photos / u"2012/gone"_s);
-    window().scan().SetFolder_Browise(photos / u"2012/gone"_s);
+    QComboBox& path = *window().panels().ComboBoxPath;
+    path.setFocus();
+    path.setEditText(u"gone"_s);
+    key(Qt::Key_Return);
+    EXPECT_TRUE(soon([&] { return boxes.finished(); }));
     EXPECT_EQ(list().folder(), photos / u"2012"_s);
+    EXPECT_TRUE(soon([&] { return path.currentText().endsWith(u"2012"_s); }));
+
+    path.setFocus();
+    path.setEditText(photos.path());
+    key(Qt::Key_Return);
+    EXPECT_TRUE(soon([&] { return list().folder() == photos.path(); }));
 }
 
 // The tree's line for a folder that stands where the user opened it, which may be in several places.
