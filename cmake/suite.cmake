@@ -140,6 +140,11 @@ function(suite_tests library main)
   endif()
   add_test(NAME ${test} COMMAND ${library}_test)
   set_tests_properties(${test} PROPERTIES TIMEOUT 600 ENVIRONMENT "${environment}")
+  if(SANITIZE)
+    # Seldom the search for leaks itself crashes, after all tests of a program have passed: then nothing was searched.
+    set_tests_properties(${test} PROPERTIES SKIP_REGULAR_EXPRESSION
+      "PASSED  . [0-9]+ tests?[.]\nTracer caught signal [^\n]*\n[^\n]*LeakSanitizer has encountered a fatal error")
+  endif()
 endfunction()
 
 function(_suite_no_test_left)
