@@ -69,7 +69,12 @@ Button serviceBookButton(const OpenCard& card)
     return {.caption = u"SERVICE CARD"_s,
             .picture = u"xSERVICECARD"_s,
             .keys = "F2",
-            .action = [&card] { service::XX_SERVISNA_KARTICA(card.session, card.book); },
+            .action =
+                [&card] {
+                    service::MachineBook book = card.book;
+                    book.name = card.machine.row().text(ROBN_); // may have been typed since the card was opened
+                    service::XX_SERVISNA_KARTICA(card.session, book);
+                },
             .tooltip = u" [F2] ; SERVICE CARD ; SERVISNA KARTICA "_s};
 }
 

@@ -81,13 +81,14 @@ TEST(RegisterCard, LeadsToTheServiceBookAndTheDossierOfTheMachine)
     const OneMachine firm;
     const ScriptedBoxes boxes;
     const programs::StartRecorder programs;
-    WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"{F2}"_s},
-                      {.window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s, .keys = u"{Esc}"_s},
+    WindowSteps steps{{.window = u"Unit, Apparatus"_s, .keys = u"QUEEN{F2}"_s},
+                      {.window = u"SERVICE CARD UNIT 00123 (CHANGE ALLOWED)"_s, .keys = u"{F3}{Esc}"_s},
                       {.window = u"Unit, Apparatus"_s, .click = u"DOSSIER"_s},
                       {.window = u"Unit, Apparatus"_s, .keys = u"{Esc}"_s}};
     EXPECT_TRUE(RK(firm.session, firm.machine));
-    ASSERT_EQ(programs.starts.size(), 1u);
-    EXPECT_TRUE(programs.starts[0].arguments.contains(u"00123-KING=OF=SPADES"_s));
+    ASSERT_EQ(programs.starts.size(), 2u);
+    for (const programs::Start& dossier : programs.starts)
+        EXPECT_TRUE(dossier.arguments.contains(u"00123-QUEEN"_s));
 }
 
 TEST(RegisterCard, AProhibitedCardOnlyShows)
