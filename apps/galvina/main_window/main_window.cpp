@@ -98,8 +98,11 @@ void TForm_main::connectBrowsing()
         panels_.ComboBoxPath->setEditText(QDir::toNativeSeparators(scan_.GetFolder_Browise()));
         files_->setFocus();
     };
+    const QLineEdit* typed = panels_.ComboBoxPath->lineEdit();
     connect(panels_.ComboBoxPath, &QComboBox::activated, this, browseTyped, Qt::QueuedConnection);
-    connect(panels_.ComboBoxPath->lineEdit(), &QLineEdit::returnPressed, this, browseTyped, Qt::QueuedConnection);
+    connect(typed, &QLineEdit::returnPressed, this, browseTyped, Qt::QueuedConnection);
+    // Else Qt takes a typed folder of the list for a chosen one too, also when the field is only left.
+    disconnect(typed, &QLineEdit::editingFinished, panels_.ComboBoxPath, nullptr);
     connect(panels_.PAGES_TREE, &QTabWidget::currentChanged, this, [this](int tab) {
         if (tab == 0)
             scan_.Scanner_Start();

@@ -56,6 +56,13 @@ TEST_F(Browsing, ShowsAFolderOrAllImagesBelowItAndFollowsChanges)
     path.setEditText(photos.path());
     key(Qt::Key_Return);
     EXPECT_TRUE(soon([&] { return list().folder() == photos.path(); }));
+
+    EXPECT_TRUE(QDir(photos / u"2012"_s).removeRecursively()); // the field still offers it
+    boxes.expect(u"File not found: "_s + photos / u"2012"_s, 1, [] { QCoreApplication::processEvents(); });
+    path.setFocus();
+    path.setEditText(photos / u"2012"_s);
+    key(Qt::Key_Return);
+    EXPECT_TRUE(soon([&] { return boxes.finished(); }));
 }
 
 // The tree's line for a folder that stands where the user opened it, which may be in several places.
