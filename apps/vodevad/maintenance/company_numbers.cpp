@@ -83,6 +83,11 @@ public:
         });
         for (const QByteArray& each : names) // machines in the store have neither name nor number
             byName_.try_emplace(each, each.isEmpty() ? QString() : QString::number(++last_));
+    }
+
+    // Afterwards: the company that is read first with an old number has it.
+    void readOldNumbers(const Table& companies, Field number, Field name)
+    {
         companies.forEach([&](const Row& company) {
             for (const QString& old :
                  {companyKey(company.text(number)), accounts::companyOfItems(company.text(number))})
@@ -167,14 +172,16 @@ Result renumberCompanies(const QString& folder)
     numbers.read(machines, JMBR_, FIRMA_);
     numbers.read(historyMachines, JMBR_, FIRMA_);
     numbers.read(companies, FMBR_, FNAME_);
+    numbers.readOldNumbers(machines, JMBR_, FIRMA_);
+    numbers.readOldNumbers(companies, FMBR_, FNAME_);
+    numbers.readOldNumbers(historyMachines, JMBR_, FIRMA_); // has former names too
     const auto ofMachine = [&](const Row& machine) { return numbers.of(machine, JMBR_, FIRMA_); };
     CompaniesOfItems ofItems(machines, historyMachines, ofMachine);
     std::unordered_map<QString, QString> byVenue; // a venue's row has no name of its company
-    for (const Table* cards : {&machines, &historyMachines})
-        cards->forEach([&](const Row& machine) {
-            byVenue.try_emplace(venueKey(machine), ofMachine(machine));
-            return true;
-        });
+    machines.forEach([&](const Row& machine) {
+        byVenue.try_emplace(venueKey(machine), ofMachine(machine));
+        return true;
+    });
 
     const auto rewriting = [](Table& table, Field field, const std::function<QString(const Row&)>& number) {
         return tables::Rewriting{table, [field, number](Row& row) {

@@ -165,15 +165,23 @@ TEST_F(Maintenance, CompaniesGetNumbersByTheirNames)
 TEST_F(Maintenance, ANameThatOnlyTheHistoryHasGetsANumberOfItsOwn)
 {
     add(APS, {{ROBS_, "00001"}, {FIRMA_, "Alfa"}, {JMBR_, "77"}});
-    add(APSI, {{ROBS_, "00001"}, {FIRMA_, "Beta"}, {JMBR_, "77"}}, {{DATOTP_, march}});
+    add(APSI, {{ROBS_, "00001"}, {FIRMA_, "Beta"}, {JMBR_, "77"}, {OBJEKAT_, "Sala"}}, {{DATOTP_, march}});
     add(APT, {{ROBS_, "00001"}, {VEZA_, "77"}}, {{DAT3_, march}, {DAT1_, march}});
     add(APT, {{ROBS_, "00001"}, {VEZA_, "77"}}, {{DAT1_, march.addDays(1)}});
+    // Venues that all machines have left stay with the company as it is called today.
+    add(APSI, {{ROBS_, "00002"}, {FIRMA_, "Delta"}, {JMBR_, "35"}, {OBJEKAT_, "Sala"}}, {{DATOTP_, march}});
+    for (const auto& [number, company] : {std::pair("77", "Alfa"), {"35", "Gama"}}) {
+        add(APFIR, {{FMBR_, number}, {FNAME_, company}});
+        add(APOBJ, {{FMBR_, number}, {FNAME_, "Sala"}});
+    }
     boxes.expect("ISPRAVKA BROJEVA FIRMI");
     boxes.expectCode(7, true);
     boxes.expect("GOTOVO");
     maintenance::ISPRAVKA_BROJEVA_FIRMI(folder);
-    EXPECT_EQ(column(APS, JMBR_) + column(APSI, JMBR_), QStringList({"1", "2"}));
+    EXPECT_EQ(column(APS, JMBR_) + column(APSI, JMBR_), QStringList({"1", "2", "3"}));
     EXPECT_EQ(column(APT, VEZA_), QStringList({"2", "1"}));
+    EXPECT_EQ(column(APFIR, FMBR_), QStringList({"1", "5"}));
+    EXPECT_EQ(column(APOBJ, FMBR_), QStringList({"1", "5"}));
 }
 
 TEST_F(Maintenance, WhatAMachineEarnedForAnotherCompanyStaysThereWithoutATransfer)
