@@ -13,7 +13,6 @@ Tables can make with the data for the accounting period, for the period from dat
 the full period of the unit - for a full account of the unit
 Tables can be sorted by any data given, which is located in the table for comparison between the data
 and control data accuracy
-A table keeps the accounts as they were when it was made: after new or corrected readings make it again
 
 Radne kontrolne tabele aparata
 ----------------------------------------------------
@@ -22,7 +21,6 @@ Tabele se mogu praviti sa podacima za obračunski period, za period od datuma do
 period rada aparata - za pun račun aparata
 Tabele se mogu sortirati po bilo kom zadatom podatku koji se nalazi u tabeli, radi upoređenja podataka
 i kontrole ispravnosti podataka
-Tabela čuva račune kakvi su bili kada je napravljena: posle novih ili ispravljenih čitanja napravite je ponovo
 )";
 
 constexpr QStringView aboutScreen = uR"(U N I T S  C O N T R O L
@@ -53,7 +51,7 @@ dobijenih elektronskih MISTERY dat je za zadati period.
 Kontrolna tabela ne sadrži stanje elektronskih i mehaničkih IN-OUT/BET-WIN brojača
 
 (4)
-Kontrolna tabela sadrži stanje GAME i MISTERY elektronskih i mehaničkih brojača kao i stanje za ukupan broj
+Kontrolna tabela sadži stanje GAME i MISTERY elektronskih i mehaničkih brojača kao i stanje za ukupan broj
 dobijenih mehaničkih MISTERY koje nije zbirno za period već je preuzeto iz zadnje stavke sa računa aparata
 formiranog za zadati period.
 
