@@ -94,12 +94,6 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
     yearField = form.add(windows::Entry{.at = cells(1.4, 17, 11, 1.4),
                                         .value = windows::Value::ofWhole(year, 4),
                                         .picture = u"9999"_s,
-                                        .check =
-                                            [](const windows::Typed& typed) {
-                                                return typed.whole() > 999
-                                                       || typed.refuse(u"Godina ima četiri cifre\n"
-                                                                       "A year has four digits"_s);
-                                            },
                                         .changed = [&] { isYearTyped = true; },
                                         .tooltip = u" Number of Years ; Broj godine "_s});
     bool ok = false;
