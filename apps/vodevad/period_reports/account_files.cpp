@@ -47,21 +47,18 @@ std::vector<Item> titleItems(const VenueAccount& account)
     };
 }
 
-std::vector<Item> machineItems(const VenueAccount& account, const Row& row)
+std::vector<Item> machineItems(const Row& row)
 {
     const auto amount = [&row](Field field) { return text::numberText(row.hundredths(field), 2); };
-    const auto place = [&row](Field field) {
-        return row.wholeText(field).left(30);
-    }; // as wide as on the machine's card
     return {
         {u"[020  Unit Group]", u"UnitGroup", row.wholeText(GRUP_)},
         {u"[021  Unit Code]", u"UnitCode", row.wholeText(ROBS_)},
         {u"[022  Unit Name]", u"UnitName", row.wholeText(ROBN_)},
         {u"[023  Unit Company ID]", u"UnitCompanyID", row.wholeText(JMBR_)},
-        {u"[024  Unit Company name]", u"UnitCompanyName", account.venue.FIRMA},
-        {u"[025  Unit City object]", u"UnitCityObject", place(MESTO_)},
-        {u"[026  Unit Name object]", u"UnitNameObject", place(OBJEKAT_)},
-        {u"[027  Unit Address object]", u"UnitAddressObject", place(ADRESA_)},
+        {u"[024  Unit Company name]", u"UnitCompanyName", row.wholeText(FIRMA_)},
+        {u"[025  Unit City object]", u"UnitCityObject", row.wholeText(MESTO_)},
+        {u"[026  Unit Name object]", u"UnitNameObject", row.wholeText(OBJEKAT_)},
+        {u"[027  Unit Address object]", u"UnitAddressObject", row.wholeText(ADRESA_)},
         {u"[030  Unit Cabinet type]", u"UnitCabinetType", row.wholeText(TIP1_)},
         {u"[031  Unit Cabinet series]", u"UnitCabinetSeries", row.wholeText(SERBR1_)},
         {u"[032  Unit Computer type]", u"UnitComputerType", row.wholeText(TIP2_)},
@@ -140,7 +137,7 @@ QStringList XML_BILL_TABLE(const VenueAccount& account)
     const QString comment = u"<!-- Bill Table -->"_s, gap = u"<!-- -->"_s;
     QStringList lines = {comment, u"\t<Bill_Table>"_s, gap};
     account.rows.forEach([&](const Row& row) {
-        lines << xmlBlock(u"Bill_Unit"_s, u"<!-- Bill Unit -->"_s, 2, machineItems(account, row)) << gap;
+        lines << xmlBlock(u"Bill_Unit"_s, u"<!-- Bill Unit -->"_s, 2, machineItems(row)) << gap;
         return true;
     });
     return lines << u"\t</Bill_Table>"_s << comment;
@@ -168,7 +165,7 @@ bool TXT_RACUN(const VenueAccount& account)
     addTagged(text, titleItems(account));
     account.rows.forEach([&](const Row& row) {
         text.line(u" ");
-        addTagged(text, machineItems(account, row));
+        addTagged(text, machineItems(row));
         return true;
     });
     const QString path = pathOf(account, u"TXT"_s);
