@@ -94,6 +94,14 @@ protected:
         View::focusInEvent(event);
     }
 
+    // Not in edit(): Qt calls that for no click under which the list has moved, such as one that ends the typing of a
+    // name.
+    void mouseReleaseEvent(QMouseEvent* event) override
+    {
+        View::mouseReleaseEvent(event);
+        cameByClick_ = false;
+    }
+
     // The editor opens a moment after the click, unless the user goes on with a key.
     bool event(QEvent* event) override
     {
@@ -107,8 +115,7 @@ protected:
     // Typing then replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
-        const bool goesToList =
-            event && event->type() == QEvent::MouseButtonRelease && std::exchange(cameByClick_, false);
+        const bool goesToList = event && event->type() == QEvent::MouseButtonRelease && cameByClick_;
         if (trigger == View::SelectedClicked
             && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier
                 || selection().selectedRows().size() > 1))

@@ -3,6 +3,7 @@
 
 #include <QApplication>
 #include <QHeaderView>
+#include <QLineEdit>
 
 namespace galvina {
 namespace {
@@ -40,6 +41,23 @@ TEST_F(Choosing, AClickOnOneOfSeveralSelectedFilesSelectsItAloneAndOneWithCtrlNo
     EXPECT_EQ(selected(), u"b.jpg"_s);
     click(u"b.jpg"_s, Qt::ControlModifier);
     EXPECT_EQ(selected(), QString());
+}
+
+TEST_F(Choosing, NamesAreTypedOneAfterTheOtherWithTheMouseAlone)
+{
+    for (const QString& name : {u"a.jpg"_s, u"b.jpg"_s, u"c.jpg"_s})
+        photos.write(name, "x");
+    start();
+    select({u"a.jpg"_s});
+    list().editName();
+    type(u"z"_s);
+    const QPoint next = place(1).center();
+    QTest::mousePress(view().viewport(), Qt::LeftButton, {}, next);
+    ASSERT_TRUE(soon([&] { return listed() == u"b.jpg c.jpg z.jpg"_s; }));
+    QTest::mouseRelease(view().viewport(), Qt::LeftButton, {}, next);
+    EXPECT_EQ(selected(), u"b.jpg"_s);
+    QTest::mouseClick(view().viewport(), Qt::LeftButton, {}, {place(0).center().x(), place(0).bottom() - 8});
+    EXPECT_TRUE(soon([&] { return view().viewport()->findChild<QLineEdit*>() != nullptr; }));
 }
 
 TEST_F(Choosing, AfterAJobNothingIsSelectedAndTheKeysGoOnBesideIt)
