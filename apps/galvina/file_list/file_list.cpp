@@ -383,11 +383,10 @@ void FileList::rename(const QString& path, const QString& typedName)
         return;
     if (onFilesChanged)
         onFilesChanged();
-    const bool wasSelected = selectedPaths().contains(path); // a new folder is not
-    follow({{path, *renamed}});
+    if (files_)
+        std::ranges::replace(*files_, path, *renamed);
+    model_.rename(path, *renamed);
     reload();
-    if (wasSelected)
-        select({*renamed}); // the others may have gone out of sight
 }
 
 void FileList::markCut(const QStringList& paths)

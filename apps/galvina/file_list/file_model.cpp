@@ -113,6 +113,15 @@ void FileModel::setEntries(FileEntries ordered)
     endResetModel();
 }
 
+void FileModel::rename(const QString& path, const QString& renamed)
+{
+    if (const int row = rowOf(path); row >= 0) {
+        entries_[row].path = renamed;
+        rows_.remove(path);
+        rows_.insert(renamed, row);
+    }
+}
+
 void FileModel::setOrder(Column column, Qt::SortOrder order)
 {
     sortColumn_ = column;

@@ -20,7 +20,8 @@ public:
     FileEntries sorted(FileEntries entries) const;
     FileEntries inPlace(FileEntries entries) const; // as those that are shown, if they are the same files; else sorted
     void setEntries(FileEntries ordered);
-    void setOrder(Column column, Qt::SortOrder order); // for the next sorted()
+    void rename(const QString& path, const QString& renamed); // in its row, which the hand may be on
+    void setOrder(Column column, Qt::SortOrder order);        // for the next sorted()
     int rowOf(const QString& path) const { return rows_.value(path, -1); }
 
     void markCut(const QStringList& paths) { cut_ = {paths.begin(), paths.end()}; }

@@ -94,8 +94,8 @@ protected:
         View::focusInEvent(event);
     }
 
-    // Not in edit(): Qt calls that for no click under which the list has moved, such as one that ends the typing of a
-    // name.
+    // Not in edit(): Qt calls that for no click during which the list is read again, such as one that ends the typing
+    // of a name.
     void mouseReleaseEvent(QMouseEvent* event) override
     {
         View::mouseReleaseEvent(event);

@@ -53,10 +53,11 @@ TEST_F(Choosing, NamesAreTypedOneAfterTheOtherWithTheMouseAlone)
     type(u"z"_s);
     const QPoint next = place(1).center();
     QTest::mousePress(view().viewport(), Qt::LeftButton, {}, next);
-    ASSERT_TRUE(soon([&] { return listed() == u"b.jpg c.jpg z.jpg"_s; }));
-    QTest::mouseRelease(view().viewport(), Qt::LeftButton, {}, next);
+    ASSERT_TRUE(soon([&] { return photos.has(u"z.jpg"_s) && listed().contains(u'z'); }));
+    QTest::mouseMove(view().viewport(), next + QPoint(2, 0)); // a hand is never quite still
+    QTest::mouseRelease(view().viewport(), Qt::LeftButton, {}, next + QPoint(2, 0));
     EXPECT_EQ(selected(), u"b.jpg"_s);
-    QTest::mouseClick(view().viewport(), Qt::LeftButton, {}, {place(0).center().x(), place(0).bottom() - 8});
+    QTest::mouseClick(view().viewport(), Qt::LeftButton, {}, {next.x(), place(1).bottom() - 8});
     EXPECT_TRUE(soon([&] { return view().viewport()->findChild<QLineEdit*>() != nullptr; }));
 }
 

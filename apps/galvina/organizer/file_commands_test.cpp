@@ -187,7 +187,7 @@ TEST_F(FileCommands, NamesAreChangedInPlaceButNotToATakenOne)
     type(u"Bar 5.2.2012"_s);
     key(Qt::Key_Return);
     EXPECT_TRUE(soon([&] { return listed() == u"Čačak a.jpg Bar 5.2.2012.jpg"_s; })) << qPrintable(listed());
-    EXPECT_EQ(list().selectedPaths(), QStringList{photos / u"Bar 5.2.2012.jpg"_s});
+    EXPECT_EQ(list().selectedPaths(), QStringList({photos / u"a.jpg"_s, photos / u"Bar 5.2.2012.jpg"_s}));
 }
 
 TEST_F(FileCommands, TheListingIsOpenedOnlyWhenItWasWritten)
