@@ -3,6 +3,7 @@
 #include "platform/files/lock_file.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 #include "platform/text/numbers.h"
 
@@ -137,19 +138,13 @@ void IniFile::setChanged(const QString& section, const QString& key, const QStri
         set(section, key, after);
 }
 
-void IniFile::rename(const QString& section, const QString& key, const QString& newKey)
-{
-    if (const auto line = find(section, key))
-        text_.replace(line->key.data() - text_.constData(), line->key.size(), onOneLine(newKey));
-}
-
 void IniFile::remove(const QString& section, const QString& key)
 {
     if (const auto line = find(section, key))
         text_.remove(line->begin, line->next - line->begin);
 }
 
-bool updateIni(const QString& path, const std::function<void(IniFile&)>& change, text::CodePage page)
+bool updateIni(const QString& path, const std::function<void(IniFile&)>& change)
 {
     const QString name = native(path);
     QLockFile lock(name + u".lock"_s);
@@ -158,12 +153,12 @@ bool updateIni(const QString& path, const std::function<void(IniFile&)>& change,
     const auto content = readWhole(name);
     if (!content && exists(name))
         return false;
-    const QString before = text::decode(content.value_or(QByteArray()), page);
+    const QString before = text::decode(content.value_or(QByteArray()));
     IniFile ini(before);
     change(ini);
     if (content && ini.text() == before)
         return true;
-    return text::fits(ini.text(), page) && writeWhole(name, text::encode(ini.text(), page));
+    return text::fits(ini.text()) && writeWhole(name, text::encode(ini.text()));
 }
 
 QString iniText(const QString& section, const QString& key, const QString& file)

@@ -1,9 +1,8 @@
 // Settings files: the suite's own by section and key, those of other tools through IniFile.
 #pragma once
 
-#include "platform/text/code_page.h"
-
-#include <QVariant>
+#include <QString>
+#include <QStringList>
 
 #include <functional>
 #include <optional>
@@ -24,7 +23,6 @@ public:
     void set(const QString& section, const QString& key, const QString& value);     // a line break becomes a blank
     // For a window that closes. What it did not change stays as another program may have stored it meanwhile.
     void setChanged(const QString& section, const QString& key, const QString& before, const QString& after);
-    void rename(const QString& section, const QString& key, const QString& newKey); // keeps its place
     void remove(const QString& section, const QString& key);
 
 private:
@@ -38,8 +36,7 @@ private:
 // Reads the file anew, lets `change` work on it and writes it whole. Others who do the same wait meanwhile, so no
 // change of theirs is lost. false = nothing was written, because the file cannot be read, is held too long, cannot
 // be written, or a text does not fit the code page.
-bool updateIni(const QString& path, const std::function<void(IniFile&)>& change,
-               text::CodePage page = text::CodePage::Latin1250);
+bool updateIni(const QString& path, const std::function<void(IniFile&)>& change);
 
 // The suite's settings. No file named = KALDERIX.INI of the program folder. Nothing is cached. A missing key, section
 // or file reads as "", 0 or false.

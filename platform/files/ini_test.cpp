@@ -35,9 +35,9 @@ TEST(IniFile, a_change_touches_one_line)
     ini.set("font", "say_font", "a\r\n[FTP]");
     ini.set("language", "OTHER", "x");
     ini.set("New", "key", "");
-    ini.rename("", "first", "second");
+    ini.set("", "first", "2");
     EXPECT_EQ(ini.text().toStdString(),
-              "; settings\r\nsecond = 1\r\n\r\n[Font]\r\nget_font =  10.Arial\r\nforeign line\r\n"
+              "; settings\r\nfirst = 2\r\n\r\n[Font]\r\nget_font =  10.Arial\r\nforeign line\r\n"
               "say_font=a  [FTP]\r\n\r\n"
               "[LANGUAGE]\nLOCAL=1\r\nOTHER=x\r\n[New]\r\nkey=\r\n");
     ini.remove("language", "local");

@@ -103,14 +103,12 @@ QFont suiteFont(const QString& text, qreal scale)
     return font;
 }
 
-QFont fitted(const QFont& font, const QString& text, const QSizeF& box, bool wraps)
+QFont fitted(const QFont& font, const QString& text, const QSizeF& box)
 {
     QFont result = font;
     const QStringList lines = text.split(QLatin1Char('\n'));
     const auto fits = [&] {
         const QFontMetricsF metrics(result);
-        if (wraps)
-            return QRectF({}, box).contains(metrics.boundingRect(QRectF({}, box), Qt::TextWordWrap, text));
         const bool high = metrics.height() * double(lines.size()) <= box.height();
         return high && std::all_of(lines.begin(), lines.end(), [&](const QString& line) {
                    return metrics.horizontalAdvance(line) <= box.width();

@@ -11,8 +11,7 @@ namespace windows {
 // replaced by one of its width; a text that says nothing usable gives the plain font of the suite.
 QFont suiteFont(const QString& text, qreal scale = 1);
 
-// The same font, made smaller until the text (lines end with '\n') fits the box; never below 6 pixels. `wraps`: a line
-// that is too long goes on in the next one.
-QFont fitted(const QFont& font, const QString& text, const QSizeF& box, bool wraps = false);
+// The same font, made smaller until the text (lines end with '\n') fits the box; never below 6 pixels.
+QFont fitted(const QFont& font, const QString& text, const QSizeF& box);
 
 } // namespace windows

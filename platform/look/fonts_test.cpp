@@ -52,5 +52,4 @@ TEST(Fonts, TextShrinksToItsBox)
     EXPECT_LE(2 * QFontMetricsF(small).height(), 40);
     EXPECT_EQ(fitted(font, text, {1000, 100}), font);
     EXPECT_EQ(fitted(font, text, {150, 400}), small);
-    EXPECT_EQ(fitted(font, text, {150, 400}, true), font) << "its words have room below each other";
 }

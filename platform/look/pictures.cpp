@@ -113,14 +113,14 @@ private:
 
 class Engine : public QIconEngine {
 public:
-    Engine(const Picture& picture, const QColor& text) : picture_(picture), text_(text) {}
+    explicit Engine(const Picture& picture) : picture_(picture) {}
 
     void paint(QPainter* painter, const QRect& box, QIcon::Mode mode, QIcon::State) override
     {
         painter->save();
         if (mode == QIcon::Disabled)
             painter->setOpacity(painter->opacity() * 0.35);
-        painter->setPen(text_);
+        painter->setPen(Qt::black);
         picture_.paint(*painter, box);
         painter->restore();
     }
@@ -139,7 +139,6 @@ public:
 
 private:
     Picture picture_;
-    QColor text_;
 };
 
 // Pictures of older systems know no transparency; there the ground is white or light grey.
@@ -254,7 +253,7 @@ void Picture::paint(QPainter& painter, const QRectF& box) const
     painter.restore();
 }
 
-QPixmap Picture::pixmap(QSize size, qreal scale, const QColor& text) const
+QPixmap Picture::pixmap(QSize size, qreal scale) const
 {
     if (!source_)
         return {};
@@ -263,14 +262,13 @@ QPixmap Picture::pixmap(QSize size, qreal scale, const QColor& text) const
     result.setDevicePixelRatio(scale);
     result.fill(Qt::transparent);
     QPainter painter(&result);
-    painter.setPen(text);
     paint(painter, QRectF(QPointF(), QSizeF(wanted)));
     return result;
 }
 
-QIcon Picture::icon(const QColor& text) const
+QIcon Picture::icon() const
 {
-    return source_ ? QIcon(new Engine(*this, text)) : QIcon();
+    return source_ ? QIcon(new Engine(*this)) : QIcon();
 }
 
 Picture picture(const QString& name)

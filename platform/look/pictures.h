@@ -28,8 +28,8 @@ public:
     void paint(QPainter& painter, const QRectF& box) const;
 
     // `size` in pixels at scale 1 (empty = its own size); the pixmap holds `scale` times as many.
-    QPixmap pixmap(QSize size = {}, qreal scale = 1, const QColor& text = Qt::black) const;
-    QIcon icon(const QColor& text = Qt::black) const; // sharp at every size; null for the null picture
+    QPixmap pixmap(QSize size = {}, qreal scale = 1) const;
+    QIcon icon() const; // sharp at every size; null for the null picture
 
 private:
     std::shared_ptr<const PictureSource> source_;

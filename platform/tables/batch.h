@@ -18,6 +18,7 @@ public:
     Batch(const Batch&) = delete;
     Batch& operator=(const Batch&) = delete;
 
+    // With `onlyIfUnchanged` a row that no longer holds what was read refuses the batch as Changed.
     void store(Table& table, const Row& row, bool onlyIfUnchanged = false);
     void append(Table& table, const Row& row);
     // Puts a finished new file in the place of a table that the caller holds exclusively.

@@ -37,7 +37,7 @@ Result rewrite(const std::vector<Rewriting>& tables);
 
 // Carries a table over into the present layout by field name; fields of another type go through text. Marked rows
 // come along marked. The old file stays beside it as NAME.OLD until the next change of structure.
-Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend = {});
+Result changeStructure(const QString& folder, const TableLayout& layout);
 
 // Appends all rows of another table by field name, as one batch.
 Result appendRows(Table& to, const Table& from, const std::function<bool(Row&)>& amend = {});

@@ -96,13 +96,13 @@ TEST_F(MaintenanceTest, CarriesRowsIntoAnotherStructure)
     constexpr FieldSpec narrow[] = {{ROBS_, Text, 5}, {ULAZ1_, Number, 3}};
     EXPECT_EQ(changeStructure(folder.path(), {"APT.DBF", narrow}), Outcome::DoesNotFit);
     EXPECT_EQ(Table(folder.path(), layout).row(1).whole(ULAZ1_), 5005) << "no number is lost in silence";
-    ASSERT_TRUE(changeStructure(folder.path(), next, [&](Row& row) { row.set(name, u"neu"_s); }));
+    ASSERT_TRUE(changeStructure(folder.path(), next));
     EXPECT_EQ(Table(folder / u"APT.OLD"_s, Access::Reading).row(5).text(ROBS_), u"00001"_s);
     const Table table(folder.path(), next);
     ASSERT_EQ(table.count(), 5u);
     EXPECT_TRUE(table.row(3).markedDeleted());
     const Row row = table.row(table.orderBy("ROBS_").first());
-    EXPECT_EQ(row.text(ROBS_) + row.text(DAT1_) + row.text(name), u"0000102.01.2024neu"_s);
+    EXPECT_EQ(row.text(ROBS_) + row.text(DAT1_) + row.text(name), u"0000102.01.2024"_s);
     EXPECT_EQ(row.whole(ULAZ1_), 1001);
 }
 

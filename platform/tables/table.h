@@ -141,9 +141,8 @@ public:
     // One attempt, yes or no; an own locked row is locked again without a question.
     [[nodiscard]] RowLock lock(RecordNumber record);
 
-    // Writes the changed fields at once. A row that somebody else has locked is Held. With `onlyIfUnchanged` a row
-    // that no longer holds what was read is refused as Changed.
-    Result store(Row& row, bool onlyIfUnchanged = false);
+    // Writes the changed fields at once. A row that somebody else has locked is Held.
+    Result store(Row& row);
 
     // Appends in one write and gives the row its number. Nobody ever sees it half filled.
     Result append(Row& row);

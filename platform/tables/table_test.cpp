@@ -153,7 +153,9 @@ TEST_F(TableTest, AStoreMovesTheRowInEveryOrderAndWritesOnlyWhatChanged)
     const quint64 before = neighbour.changeNumber();
     ASSERT_TRUE(table.store(mine));
     EXPECT_NE(neighbour.changeNumber(), before);
-    EXPECT_EQ(neighbour.store(his, true), Outcome::Changed) << "he asked for the row as he had read it";
+    Batch unchanged(folder.path());
+    unchanged.store(neighbour, his, true);
+    EXPECT_EQ(unchanged.commit(), Outcome::Changed) << "he asked for the row as he had read it";
     ASSERT_TRUE(neighbour.store(his));
 
     EXPECT_EQ(table.row(1).text(ROBS_) + table.row(1).text(OPIS_), u"00009Čitanje"_s);

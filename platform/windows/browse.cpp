@@ -265,6 +265,7 @@ struct BrowseView::Impl {
         editor->setBaseFont(columns.placed()[size_t(editable)].font);
         placeEditor();
         editor->refresh();
+        editor->setVisible(true);
         editor->setFocus(Qt::OtherFocusReason);
     }
 

@@ -67,7 +67,6 @@ void EntryField::refresh()
     const bool locked = entry_.locked() || !entry_.value.store;
     const QString stored = entry_.value.read ? entry_.value.read() : QString();
     const Colours colours = isLeft_ ? Colours{white, darkRed} : entry_.colour();
-    setHidden(entry_.hidden());
 
     setReadOnly(locked);
     setFocusPolicy(locked ? Qt::ClickFocus : Qt::StrongFocus);

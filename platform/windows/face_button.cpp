@@ -131,8 +131,6 @@ void FaceButton::focusInEvent(QFocusEvent* event)
 {
     QPushButton::focusInEvent(event);
     fit();
-    if (onFocus && event->reason() != Qt::ActiveWindowFocusReason && event->reason() != Qt::PopupFocusReason)
-        onFocus();
 }
 
 void FaceButton::focusOutEvent(QFocusEvent* event)

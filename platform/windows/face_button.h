@@ -6,8 +6,6 @@
 
 #include <QPushButton>
 
-#include <functional>
-
 namespace windows {
 
 class FaceButton : public QPushButton {
@@ -23,9 +21,6 @@ public:
     void ignoreDoubleClick() { ignoresDoubleClick_ = true; } // its second half presses the button no second time
 
     QString caption() const { return caption_; }
-    QString pictureName() const { return picture_; }
-
-    std::function<void()> onFocus;
 
 protected:
     void paintEvent(QPaintEvent* event) override;

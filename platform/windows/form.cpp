@@ -183,7 +183,6 @@ Item Form::add(Memo item)
 
 Item Form::add(CheckBox item)
 {
-    item.enabled = [this, own = item.enabled] { return !impl_->options.locked() && own(); };
     return impl_->add(makeItem(item, *impl_->area, impl_->defaults(impl_->options.labelFont, item.at)));
 }
 
@@ -236,7 +235,7 @@ void Form::run()
     form.giveSize();
     form.arrange();
     form.focusFirst();
-    form.window->run(form.options.owner ? form.options.owner : top(), [&] {
+    form.window->run(top(), [&] {
         if (form.options.shown)
             runAction([&] { form.options.shown(*this); });
     });

@@ -54,7 +54,6 @@ struct Label {
     Live<bool> hidden = false;
     QString tooltip = {};
     bool right = false; // ends at the right edge of its width, as the numbers below it do
-    bool wraps = false; // a long line goes on in the next one, before the letters get smaller
 };
 
 struct Frame { // a plain box, or with a caption a group box
@@ -67,7 +66,6 @@ struct Frame { // a plain box, or with a caption a group box
 struct Image {
     Place at;
     Live<QString> name; // number or file name in the registry of pictures
-    Live<bool> hidden = false;
 };
 
 struct Button {
@@ -83,7 +81,6 @@ struct Button {
     Live<Colours> colour = {};
     bool keysWhileEditing = false; // Tab, Enter, Insert, Delete, letters ... also while a text is being edited
     QString focusedFont = {};      // of the caption while the button has the focus
-    Action focused = {};           // when it gets the focus
     bool left = false;             // the caption begins at the left edge: for buttons in a column
     bool cancels = false;          // what is being typed is dropped, where all other buttons store it first
 };
@@ -106,7 +103,6 @@ struct Entry {
     Action changed = {};                          // after a changed value has been stored
     QString font = {};
     Live<Colours> colour = {};
-    Live<bool> hidden = false;
     QString tooltip = {};
     bool secret = false;    // typed characters show as dots
     bool checksOld = false; // the cursor leaves it only when an unchanged value passes the check too
@@ -117,7 +113,6 @@ struct Memo { // multi-line text
     Value value;
     Live<bool> locked = false;
     QString font = {};
-    Live<Colours> colour = {};
 };
 
 struct CheckBox {
@@ -125,10 +120,6 @@ struct CheckBox {
     Live<QString> caption;
     std::function<bool()> read;
     std::function<void(bool)> store;
-    Live<bool> enabled = true;
-    Action changed = {};
-    QString font = {};
-    QString tooltip = {};
 };
 
 struct Choice { // one radio button; those with the same read/store are a group; none is set for a foreign value
@@ -160,7 +151,6 @@ struct FormOptions {
     std::function<void(QPoint)> menu = {}; // right click on the drawing area, global position; see popupMenu()
     std::function<void(Form&)> shown = {}; // once, when the window exists and before the first event
     std::function<bool()> mayClose = {};   // asked however the window is to be closed
-    QWidget* owner = nullptr;              // default: the window on top
 };
 
 class Form {

@@ -31,8 +31,6 @@ public:
         face_->setPictureName(item_.picture);
         face_->setPlain(!item_.action);
         face_->setLeft(item_.left);
-        if (item_.focused)
-            face_->onFocus = [this] { guarded(item_.focused); };
         if (inToolbar) {
             face_->setFocusPolicy(Qt::NoFocus); // work goes on in the list or field where it was
             face_->ignoreDoubleClick();         // it would add or delete two rows
@@ -185,18 +183,13 @@ private:
 class CheckItem : public MarkItem {
 public:
     CheckItem(const CheckBox& item, QWidget& area, const FormDefaults& form)
-        : MarkItem(item.at, new QCheckBox(&area), item.caption, item.font.isEmpty() ? form.font : item.font),
-          item_(item), box_(*static_cast<QCheckBox*>(widget()))
+        : MarkItem(item.at, new QCheckBox(&area), item.caption, form.font), item_(item),
+          box_(*static_cast<QCheckBox*>(widget()))
     {
         box_.setFocusPolicy(Qt::TabFocus);
-        box_.setToolTip(tooltipText(item.tooltip));
         QObject::connect(&box_, &QCheckBox::clicked, &box_, [this](bool on) {
             const QPointer<QCheckBox> box = &box_;
-            runAction([this, on] {
-                item_.store(on);
-                if (item_.changed)
-                    item_.changed();
-            });
+            runAction([this, on] { item_.store(on); });
             if (box)
                 guarded([this] { refresh(); }); // a refused value elsewhere leaves it as it was
         });
@@ -206,7 +199,6 @@ public:
     {
         MarkItem::refresh();
         box_.setChecked(item_.read && item_.read());
-        box_.setEnabled(item_.enabled());
     }
 
 private:

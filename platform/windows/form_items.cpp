@@ -23,7 +23,6 @@ public:
     {
         label_.setTextFormat(Qt::PlainText);
         label_.setToolTip(tooltipText(item.tooltip));
-        label_.setWordWrap(item.wraps);
         label_.setAlignment((item.right ? Qt::AlignRight : Qt::AlignLeft) | Qt::AlignVCenter);
         label_.setAttribute(Qt::WA_TransparentForMouseEvents, item.tooltip.isEmpty());
     }
@@ -65,8 +64,7 @@ private:
     void fit()
     {
         if (scale_ > 0)
-            label_.setFont(fitted(suiteFont(font_, scale_), label_.text(), label_.size() - QSize(label_.indent(), 0),
-                                  item_.wraps));
+            label_.setFont(fitted(suiteFont(font_, scale_), label_.text(), label_.size() - QSize(label_.indent(), 0)));
     }
 
     Label item_;
@@ -161,7 +159,6 @@ public:
     void refresh() override
     {
         image_.shown = picture(item_.name());
-        image_.setHidden(item_.hidden());
         image_.update();
     }
 

@@ -654,8 +654,14 @@ TEST(Form, OutlivesTheWindowThatItOpenedOver)
 {
     auto below = std::make_unique<QWidget>();
     below->show();
-    Form form({.title = u"Rebuilt"_s, .cellsWide = 40, .cellsHigh = 6, .owner = below.get()});
-    WindowSteps steps{{.window = u"Rebuilt"_s, .look = [&](QWidget&) { below.reset(); }, .keys = u"{Esc}"_s}};
+    below->activateWindow();
+    QCoreApplication::processEvents();
+    Form form({.title = u"Rebuilt"_s, .cellsWide = 40, .cellsHigh = 6});
+    const auto rebuild = [&](QWidget& window) {
+        EXPECT_EQ(window.windowHandle()->transientParent(), below->windowHandle());
+        below.reset();
+    };
+    WindowSteps steps{{.window = u"Rebuilt"_s, .look = rebuild, .keys = u"{Esc}"_s}};
     form.run();
 }
 

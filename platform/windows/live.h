@@ -23,7 +23,6 @@ public:
     requires std::is_invocable_r_v<T, Rule> Live(Rule rule) : rule_(std::move(rule)) {}
 
     T operator()() const { return rule_ ? rule_() : value_; }
-    bool isRule() const { return bool(rule_); }
 
 private:
     T value_{};

@@ -31,11 +31,10 @@ void MemoField::keepWidth()
 void MemoField::refresh()
 {
     setReadOnly(memo_.locked() || !memo_.value.store);
-    const Colours colours = memo_.colour();
     QPalette look = palette();
-    const int ground = colours.ground != windowGround ? colours.ground : isReadOnly() ? 15 : white;
+    const int ground = isReadOnly() ? 15 : white;
     look.setColor(QPalette::Base, colour(ground));
-    look.setColor(QPalette::Text, textColour({colours.text, ground}));
+    look.setColor(QPalette::Text, textColour({readableText, ground}));
     setPalette(look);
     if (toPlainText() != start_)
         return;

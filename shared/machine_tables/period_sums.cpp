@@ -77,7 +77,6 @@ std::map<SummedAccount, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, con
 {
     struct Running {
         SummedAccount account = {};
-        tables::RecordNumber firstItem = 0;
         accounts::ItemSums sums = {};
         accounts::LatestDate cleared{DAT2_}, history{DAT3_};
     };
@@ -97,10 +96,8 @@ std::map<SummedAccount, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, con
         }
         const auto [place, isNew] = running.try_emplace(key);
         Running& one = place->second;
-        if (isNew) {
+        if (isNew)
             one.account = {item.text(ROBS_), by == SumsBy::Machine ? QString() : item.text(VEZA_).trimmed()};
-            one.firstItem = item.record();
-        }
         one.cleared.see(item);
         one.history.see(item);
         if (itemInPeriod(period, item))
@@ -111,7 +108,7 @@ std::map<SummedAccount, AccountSums> SVI_RACUNI_ZAPERIOD(const Table& items, con
     std::map<SummedAccount, AccountSums> all;
     for (const auto& [bytes, one] : running)
         all[one.account] = {one.sums.totals(period.kind == Period::Kind::BillingMonth), one.cleared.date(),
-                            one.history.date(), one.firstItem};
+                            one.history.date()};
     return all;
 }
 

@@ -56,7 +56,6 @@ struct SummedAccount {
 struct AccountSums {
     accounts::AccountTotals totals; // of the period; brojac_stavki = 0 when all items lie outside it
     QDate lastCleared, lastHistory; // DAT2_ and DAT3_ of the whole account, whatever the period
-    tables::RecordNumber firstItem; // the one entered first, whatever the period
 };
 
 // All machines in one pass over the account table, while other stations go on working. Cancelled items are left out.

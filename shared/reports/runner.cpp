@@ -67,9 +67,9 @@ bool act(frReportManager& FrPrn, const Report& report, const QString& action)
 
 } // namespace
 
-bool canRun(const QString& templateName, Named named)
+bool canRun(const QString& templateName)
 {
-    return hasEngine() && hasTemplate(templateName, named);
+    return hasEngine() && hasTemplate(templateName, Named::ByPath);
 }
 
 bool run(const Report& report)

@@ -29,7 +29,7 @@ struct Report {
 };
 
 // Whether engine and template are there; false after a box. run() asks again.
-bool canRun(const QString& templateName, Named named = Named::ByPath);
+bool canRun(const QString& templateName);
 
 // Returns when the preview is closed or the pages are printed. False = nothing was shown or printed.
 bool run(const Report& report);

@@ -3,6 +3,7 @@
 #include "platform/files/ini.h"
 #include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
+#include "platform/text/code_page.h"
 #include "platform/text/literals.h"
 
 #include <QScopedValueRollback>

@@ -207,7 +207,7 @@ std::optional<std::vector<EqualBytes>> equalBytes(const Structure& from, const S
 
 } // namespace
 
-Result changeStructure(const QString& folder, const TableLayout& layout, const std::function<void(Row&)>& amend)
+Result changeStructure(const QString& folder, const TableLayout& layout)
 {
     return catchingReadFailure([&]() -> Result {
         Storage& storage = usedStorage();
@@ -216,7 +216,7 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
         if (!old)
             return old.result();
         const auto structure = Structure::of(layout);
-        if (!(*old.structure() == *structure) || amend) {
+        if (!(*old.structure() == *structure)) {
             NewTable next(storage, path, structure);
             NewTable kept(storage, path.left(path.lastIndexOf(u'.')) + u".OLD"_s, old.structure());
             const std::optional<std::vector<EqualBytes>> equal = equalBytes(*old.structure(), *structure);
@@ -230,8 +230,6 @@ Result changeStructure(const QString& folder, const TableLayout& layout, const s
                 Row changed(structure, 0, equal ? bytes : QByteArray());
                 if (!equal)
                     carried = carry(row, changed);
-                if (amend)
-                    amend(changed);
                 next.add(changed);
                 kept.add(row);
                 return bool(carried);

@@ -194,7 +194,7 @@ RowLock Table::lock(RecordNumber record)
     return lock;
 }
 
-Result Table::store(Row& row, bool onlyIfUnchanged)
+Result Table::store(Row& row)
 {
     if (!isOpen() || !row.exists())
         return Outcome::Missing;
@@ -202,7 +202,7 @@ Result Table::store(Row& row, bool onlyIfUnchanged)
         Change change(*open_->folder, false);
         Result result = change.result();
         if (result)
-            result = change.store(*open_, row, onlyIfUnchanged);
+            result = change.store(*open_, row, false);
         if (!result)
             return result;
         const QByteArray stored = change.bytesOf(*open_, row.record());
