@@ -113,15 +113,15 @@ windows::MenuEntry entryOf(Desk& desk, const MenuRow& row)
 std::vector<windows::MenuEntry> menuOf(Desk& desk)
 {
     std::vector<windows::MenuEntry> bar;
-    const char* last = nullptr;
+    std::string_view last;
     for (const MenuRow& row : menuRows()) {
         if (row.bar == exitEntry) {
             bar.push_back(entryOf(desk, row));
             continue;
         }
-        if (!last || qstrcmp(row.bar, last) != 0) {
+        if (row.bar != last) {
             const bool server = row.bar == modeEntry && desk.session.mode == session::Mode::Server;
-            bar.push_back({.caption = server ? u"ADS"_s : QString(row.bar)});
+            bar.push_back({.caption = server ? u"ADS"_s : QString::fromUtf8(row.bar)});
         }
         last = row.bar;
         bar.back().entries.push_back(entryOf(desk, row));

@@ -307,6 +307,7 @@ TEST_F(MainWindow, LooksRightAndShowsWhatIsChosen)
         {.window = mainTitle, .look = shows(u"Report for Bill period  ( 03 )  2024"_s)},
     };
     steps.in(mainTitle, [](QWidget& window) {
+        EXPECT_FALSE(window.findChild<QMenuBar*>()->actions().last()->menu()) << "Exit acts at once";
         QWidget* strip = buttonOf(window, u"Unit Registry"_s);
         EXPECT_TRUE(strip->isVisible());
         entryOf(window, u"ToolBar"_s)->trigger();

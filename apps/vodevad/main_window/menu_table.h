@@ -4,12 +4,13 @@
 #include "apps/vodevad/main_window/desk.h"
 
 #include <span>
+#include <string_view>
 
 namespace main_window {
 
 // A row without a caption is a separator.
 struct MenuRow {
-    const char* bar; // the entry of the menu bar that it stands below
+    std::string_view bar; // the entry of the menu bar that it stands below
     const char* caption = "";
     const char* picture = "";
     Action action = nullptr;
@@ -19,7 +20,7 @@ struct MenuRow {
 };
 std::span<const MenuRow> menuRows();
 
-inline constexpr const char* modeEntry = "LOC";  // shown as the mode that the program works in
-inline constexpr const char* exitEntry = "Exit"; // acts at once
+inline constexpr std::string_view modeEntry = "LOC";  // shown as the mode that the program works in
+inline constexpr std::string_view exitEntry = "Exit"; // acts at once
 
 } // namespace main_window
