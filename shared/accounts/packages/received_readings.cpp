@@ -71,8 +71,6 @@ public:
         }
     }
 
-    size_t size() const { return order_.size(); }
-
     // Without the reading from which the worker counted his first one, the account does not know his readings: counted
     // anew, they could bring the whole life of the machine. A clear memory fits behind each reading of a day: the later
     // ones may be news to him.
@@ -89,18 +87,18 @@ public:
                        [&](const OrderedReading& each) { return !each.isNew && isSameReading(each, reading); });
     }
 
-    // Puts a new reading into its day, not before `earliest`: where the fewest counters fall, and of such places into
-    // the first. Returns its place.
-    size_t add(OrderedReading sent, size_t earliest)
+    // Puts a new reading into its day, behind the one that it was counted from: where the fewest counters fall, and of
+    // such places into the first. When the account lacks that one, into the last. Returns its place.
+    size_t add(OrderedReading sent, std::optional<size_t> from)
     {
         const auto [begin, end] = placesOf(sent.values.reading);
         OrderedReading* const reading = &all_.emplace_back(std::move(sent));
-        size_t place = std::clamp(earliest, begin, end), best = place;
+        size_t place = std::clamp(from.value_or(0) + 1, begin, end), best = place;
         order_.insert(order_.begin() + qsizetype(place), reading);
         for (int fewest = againstOrder(begin, end); place < end;) {
             std::swap(order_[place], order_[place + 1]);
             ++place;
-            if (const int here = againstOrder(begin, end); here < fewest) {
+            if (const int here = againstOrder(begin, end); here < fewest || (!from && here == fewest)) {
                 fewest = here;
                 best = place;
             }
@@ -248,7 +246,7 @@ Received receiveReadings(std::vector<Row> stored, std::vector<Row> sent, const Q
                 before = account.placeOfFrom(reading);
             received.isKnown = before.has_value();
         }
-        before = account.add(std::move(reading), before ? *before + 1 : account.size());
+        before = account.add(std::move(reading), before);
     }
     account.nameCompanies(companies, present);
     account.count(received);

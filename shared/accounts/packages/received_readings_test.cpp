@@ -62,13 +62,14 @@ struct Machine {
     {
         Table table = account();
         const Received received = receiveReadings(readingsOf(table, u"00012"_s), sent, {}, u"1"_s);
-        EXPECT_TRUE(received.isKnown);
         tables::Batch batch(folder);
         for (const Row& row : received.changed)
             batch.store(table, row);
         for (const Row& row : received.added)
             batch.append(table, row);
         EXPECT_TRUE(batch.commit());
+        if (!received.isKnown)
+            calculate(); // as the summary says
         return received;
     }
 
@@ -139,7 +140,7 @@ TEST(ReceivedReadings, EveryCoinCountsOnceInWhateverOrderPackagesTravel)
             case 4: worker.read(machine); break;
             case 5:
                 if (!worker.readings.empty())
-                    packages.push_back(std::exchange(worker, {formed}).readings);
+                    packages.push_back(std::exchange(worker.readings, {})); // he goes on from his own last one
                 break;
             case 6: machine.calculate(); break;
             default:
