@@ -9,7 +9,6 @@ constexpr DrawingEntry entries[] = {
     // Buttons that every window has
     {"b_hlp", "help", 32, 32},
     {"b_end", "exit", 32, 32},
-    {"b_ins", "ok", 32, 32},
     {"3309", "help", 32, 32},
     {"3317", "exit", 32, 32},
     {"3345", "ok", 32, 32},
@@ -82,7 +81,6 @@ constexpr DrawingEntry entries[] = {
     {"xDELETE", "delete", 112, 40, "Delete"},
     {"xEMPTY", "empty", 112, 40, "Empty"},
     {"xFIND", "find", 112, 40, "Find"},
-    {"xPRINT", "print", 112, 40, "Print"},
     {"xEOS", "photo_missing", 160, 120},
 
     // Main window
@@ -94,9 +92,6 @@ constexpr DrawingEntry entries[] = {
     {"9996", "persons", 32, 32},
     {"9997", "monitors", 32, 32},
     {"9913", "gear", 32, 32},
-
-    // The ground of the help
-    {"5007", "help_ground", 800, 600},
 };
 
 const DrawingList list(entries);

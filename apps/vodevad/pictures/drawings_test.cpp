@@ -54,7 +54,7 @@ TEST(Pictures, EveryDrawingIsSeenOnLightAndDarkToolbars)
     for (const QString& name : allNames()) {
         const Picture found = picture(name);
         ASSERT_FALSE(found.isNull()) << name.toStdString();
-        if (name == "400" || name == "5007") // the ground of a whole window, never on a toolbar
+        if (name == "400") // the ground of a whole window, never on a toolbar
             continue;
         for (const QColor& ground : {colour(white), colour(toolbarRed)})
             EXPECT_GT(visible(drawn(found, found.size(), ground), ground), 0.02) << name.toStdString();
