@@ -26,7 +26,6 @@ public:
     void troubleAt(int call, Trouble trouble); // counted from now on, from 1
     std::function<void()> beforeWriting; // what another station may see at that moment; its own calls do not count
     bool wasReached() const { return calls_ >= troubleCall_; }
-    int calls() const { return calls_; }
 
     void restart();                           // the process was killed: what it had written is there
     void restartAfterPowerCut(unsigned seed); // of what nobody waited for, any part may be missing

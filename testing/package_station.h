@@ -34,7 +34,6 @@ public:
     void start(); // both
     void end();
     void kill();
-    qint64 processId() const { return process_->processId(); }
 
     // The office.
     void formAndUpload();

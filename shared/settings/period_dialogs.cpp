@@ -12,8 +12,9 @@ namespace {
 using windows::cells;
 
 // Both dialogs end alike: Tab is OK, also while a number is being typed.
-void addButtons(windows::Form& form, double row, const windows::Action& ok)
+void addButtons(windows::Form& form, const windows::Action& ok)
 {
+    constexpr double row = 3.5;
     form.add(windows::Button{.at = cells(row, 3, 11, 2),
                              .picture = u"11041"_s,
                              .keys = "Tab",
@@ -97,7 +98,7 @@ std::optional<BillingMonth> MESEC_OBRACUNA()
                                         .changed = [&] { isYearTyped = true; },
                                         .tooltip = u" Number of Years ; Broj godine "_s});
     bool ok = false;
-    addButtons(form, 3.5, [&] {
+    addButtons(form, [&] {
         if (month < 1 || month > 12) { // as it was stored, never typed
             boxes::TON_GRESKE();
             return form.focus(monthField);
@@ -123,7 +124,7 @@ bool PERIOD_ALL(const QString& title)
     const windows::Colours blue{.text = windows::darkBlue};
     form.add(windows::Label{.at = cells(0.6, 3), .text = u"Processing all items from account unit"_s, .colour = blue});
     form.add(windows::Label{.at = cells(1.6, 3), .text = u"Obrada svih stavki sa računa aparata"_s, .colour = blue});
-    addButtons(form, 3.5, [&] {
+    addButtons(form, [&] {
         ok = true;
         form.close();
     });

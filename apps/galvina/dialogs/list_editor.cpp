@@ -73,8 +73,7 @@ QStringList TForm_ListEditor::items() const
 
 void TForm_ListEditor::addItem()
 {
-    const auto text =
-        entries_ == Entries::Folders ? SelectFolderMy(options(), this, {}) : askText(u"Input Box"_s, u"Prompt"_s);
+    const auto text = entries_ == Entries::Folders ? SelectFolderMy(options(), this, {}) : askText(u"Prompt"_s);
     if (text)
         list_->insertItem(0, *text);
 }
@@ -82,7 +81,7 @@ void TForm_ListEditor::addItem()
 void TForm_ListEditor::editItem()
 {
     QListWidgetItem* item = list_->currentItem();
-    if (const auto text = item ? askText(u"Input Box"_s, u"Edit Item"_s, item->text()) : std::nullopt)
+    if (const auto text = item ? askText(u"Edit Item"_s, item->text()) : std::nullopt)
         item->setText(*text);
 }
 

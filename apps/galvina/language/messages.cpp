@@ -45,11 +45,11 @@ int askQuestion(const QString& text, const QStringList& englishButtons)
     return show(text, u"Confirm"_s, question, englishButtons);
 }
 
-std::optional<QString> askText(const QString& title, const QString& prompt, const QString& initial)
+std::optional<QString> askText(const QString& prompt, const QString& initial)
 {
     constexpr int longest = 2000;
     const auto values =
-        boxes::service().ask({.title = translated(title),
+        boxes::service().ask({.title = translated(u"Input Box"_s),
                               .fields = {{.label = translated(prompt), .initial = initial, .width = longest}},
                               .buttons = {translated(u"OK"_s), translated(u"Cancel"_s)}});
     return values ? std::optional(values->value(0)) : std::nullopt;

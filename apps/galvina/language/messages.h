@@ -16,6 +16,6 @@ bool askYesNo(const QString& question); // true = Yes
 // A box with other buttons: the number of the chosen one from 1, 0 = closed.
 int askQuestion(const QString& question, const QStringList& englishButtons);
 
-std::optional<QString> askText(const QString& title, const QString& prompt, const QString& initial = {});
+std::optional<QString> askText(const QString& prompt, const QString& initial = {});
 
 } // namespace galvina

@@ -14,7 +14,6 @@ public:
 
     void showFile(const QString& path); // empty = nothing
     void showImage(const QImage& image);
-    const QImage& image() const { return image_; }
 
     QSize sizeHint() const override { return {240, 180}; }
 

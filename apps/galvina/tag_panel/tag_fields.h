@@ -45,7 +45,7 @@ public:
     // what an editor cannot hold, such as a line break, is not lost by passing through it. An empty date or time is
     // never written.
     TTagInfo_Bool GetForm_PhotoInfo_Bool() const;
-    bool Check_Valid_Save(const QString& wrongDate) const; // false = a date or time to be written is none; he knows
+    bool Check_Valid_Save(const QString& wrongDate) const; // false = a box has refused a date or time
 
 private:
     struct Row {

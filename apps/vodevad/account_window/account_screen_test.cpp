@@ -3,7 +3,6 @@
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 #include "platform/windows/form.h"
-#include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/firm.h"
 #include "testing/printed_reports.h"
@@ -55,12 +54,6 @@ struct OneAccount : Firm {
                            {IZLA1_, out},
                            {ULAZ2_, mechanicalIn},
                            {IZLA2_, mechanicalOut}});
-    }
-
-    void calculate()
-    {
-        accounts::AccountWorkCopy account({.folder = session.data.folder, .machine = u"00123"_s});
-        EXPECT_TRUE(accounts::OBRACUNAJ_RACUN(account));
     }
 
     MachineAccount machine;

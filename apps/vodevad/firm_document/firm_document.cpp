@@ -90,7 +90,7 @@ void openInWordProcessor(const QString& document)
             u"STOP :: INSTALIRAJ PROGRAM"_s, {}, u"V"_s);
         program = systemsWordProcessor.toString();
     }
-    // Not every system has that one.
+    // A system without WRITE has a program of its own for such documents.
     const programs::Outcome started = programs::isPresent(program) ? programs::start(program, {files::native(document)})
                                                                    : programs::DC_SPAWNURL(document);
     if (!started)
