@@ -1,7 +1,6 @@
 #include "samples/samples.h"
 
 #include "platform/tables/table.h"
-#include "shared/accounts/steps/account_work_copy.h"
 #include "shared/accounts/steps/recalculation.h"
 #include "shared/database/fields.h"
 #include "testing/temporary_folder.h"

@@ -4,7 +4,6 @@
 #include "platform/files/paths.h"
 #include "platform/files/temporary.h"
 #include "platform/programs/starter.h"
-#include "platform/text/literals.h"
 #include "platform/users/access.h"
 #include "platform/windows/form.h"
 #include "shared/session/later_year.h"

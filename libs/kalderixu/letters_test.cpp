@@ -1,7 +1,6 @@
 #include "libs/kalderixu/letters.h"
 
 #include "platform/text/code_page.h"
-#include "platform/text/literals.h"
 
 #include <gtest/gtest.h>
 

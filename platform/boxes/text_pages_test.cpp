@@ -1,7 +1,5 @@
 #include "platform/boxes/text_pages.h"
 
-#include "platform/text/literals.h"
-
 #include <gtest/gtest.h>
 
 using namespace boxes;

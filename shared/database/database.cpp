@@ -1,6 +1,5 @@
 #include "shared/database/database.h"
 
-#include "platform/text/literals.h"
 #include "shared/database/fields.h"
 
 namespace database {

@@ -1,6 +1,5 @@
 #include "shared/launch/helper_programs.h"
 
-#include "platform/files/ini.h"
 #include "platform/programs/starter.h"
 #include "platform/text/literals.h"
 #include "shared/launch/uncalled.h"

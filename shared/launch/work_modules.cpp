@@ -1,12 +1,10 @@
 #include "shared/launch/work_modules.h"
 
 #include "platform/boxes/boxes.h"
-#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
-#include "platform/tables/maintenance.h"
+#include "platform/tables/table.h"
 #include "platform/text/code_page.h"
 #include "platform/text/literals.h"
-#include "shared/launch/helper_programs.h"
 #include "shared/session/session_row.h"
 
 #include <algorithm>

@@ -4,7 +4,6 @@
 #include "platform/text/literals.h"
 #include "shared/database/fields.h"
 #include "shared/machines/card_items.h"
-#include "testing/failing_disk.h"
 #include "testing/temporary_folder.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,5 @@
 #include "shared/session/firm_marks.h"
 
-#include "platform/boxes/boxes.h"
 #include "platform/boxes/service.h"
 #include "platform/files/ini.h"
 #include "platform/text/literals.h"

@@ -1,6 +1,5 @@
 #include "shared/session/window_place.h"
 
-#include "platform/text/literals.h"
 #include "shared/settings/settings.h"
 
 #include <QGuiApplication>

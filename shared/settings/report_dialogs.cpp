@@ -3,7 +3,6 @@
 #include "platform/boxes/boxes.h"
 #include "platform/text/literals.h"
 #include "shared/settings/choice_window.h"
-#include "shared/settings/reports.h"
 #include "shared/settings/settings.h"
 
 namespace settings {

@@ -1,7 +1,5 @@
 #include "shared/transfer/transfer.h"
 
-#include "platform/text/literals.h"
-
 namespace transfer {
 
 QStringList Words::arguments() const

@@ -1,6 +1,5 @@
 #include "tools/reminder/entry.h"
 
-#include "platform/text/literals.h"
 #include "tools/desk/ini_store.h"
 
 #include <algorithm>

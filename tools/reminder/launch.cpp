@@ -2,7 +2,6 @@
 
 #include "platform/files/paths.h"
 #include "platform/programs/starter.h"
-#include "platform/text/literals.h"
 #include "tools/desk/sounds.h"
 
 #include <QProcess>

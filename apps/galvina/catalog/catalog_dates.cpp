@@ -1,7 +1,5 @@
 #include "apps/galvina/catalog/catalog_dates.h"
 
-#include "platform/text/literals.h"
-
 #include <QStringList>
 
 #include <cmath>

@@ -1,7 +1,6 @@
 #include "apps/galvina/main_window/panels.h"
 
 #include "apps/galvina/controls/typing_combo.h"
-#include "apps/galvina/controls/widgets.h"
 #include "platform/text/literals.h"
 
 #include <QBoxLayout>

@@ -1,7 +1,6 @@
 #include "apps/galvina/viewer/open_image.h"
 
 #include "apps/galvina/batch/batch.h"
-#include "platform/text/literals.h"
 
 #include <QFileInfo>
 

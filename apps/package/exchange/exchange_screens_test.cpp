@@ -1,4 +1,3 @@
-#include "apps/package/edition/package_files.h"
 #include "apps/package/exchange/ftp_settings.h"
 #include "apps/package/exchange/ftp_window.h"
 #include "apps/package/exchange/package_lists.h"

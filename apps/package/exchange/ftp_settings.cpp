@@ -1,8 +1,6 @@
 #include "apps/package/exchange/ftp_settings.h"
 
-#include "platform/files/paths.h"
 #include "platform/files/write_whole.h"
-#include "platform/text/literals.h"
 #include "shared/settings/settings.h"
 
 #include <sodium.h>

@@ -1,6 +1,5 @@
 #include "apps/vodevad/main_window/desk.h"
 
-#include "platform/text/literals.h"
 #include "shared/settings/settings.h"
 
 namespace main_window {

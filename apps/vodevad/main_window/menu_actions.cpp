@@ -8,7 +8,6 @@
 #include "shared/database/maintenance_boxes.h"
 #include "shared/session/database_address.h"
 #include "shared/session/database_status.h"
-#include "shared/session/session_row.h"
 #include "shared/settings/choice_window.h"
 #include "shared/settings/language.h"
 

@@ -3,7 +3,6 @@
 #include "apps/vodevad/main_window/screens.h"
 #include "apps/vodevad/period_reports/place_reports.h"
 #include "platform/look/pictures.h"
-#include "platform/text/literals.h"
 #include "shared/settings/settings.h"
 
 namespace main_window {

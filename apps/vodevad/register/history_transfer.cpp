@@ -3,7 +3,6 @@
 #include "apps/vodevad/register/history_tables.h"
 #include "platform/tables/batch.h"
 #include "platform/tables/lacking_fields.h"
-#include "platform/text/literals.h"
 #include "shared/accounts/account/account_rules.h"
 #include "shared/accounts/places/machine_cards.h"
 #include "shared/accounts/reading/item_record.h"

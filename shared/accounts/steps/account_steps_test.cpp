@@ -1,6 +1,5 @@
 // Several stations in one account, while others pack its table, and every kind of trouble with the disk: what was
 // confirmed is there once, and nothing else.
-#include "platform/tables/must_work.h"
 #include "platform/text/literals.h"
 #include "shared/accounts/reading/items_for_tests.h"
 #include "shared/accounts/steps/recalculation.h"
