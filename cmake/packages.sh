@@ -40,7 +40,7 @@ if [[ " $* " == *" --tests "* ]]; then
   )
 fi
 if [[ " $* " == *" --tests "* && " $* " == *" --windows "* ]]; then
-  packages+=(wine64 x11-xkb-utils)
+  packages+=(wine64)
 fi
 
 if ! command -v apt-get >/dev/null; then
