@@ -237,6 +237,11 @@ bool FileList::setEntries(FileEntries ordered)
     const QHash<QString, QString> renamed = std::exchange(renamed_, {});
     if (ordered == model_.entries())
         return false;
+    if (model_.update(ordered)) { // a click, a drag or a choice with Shift that has begun goes on
+        prepareThumbnails();
+        tellSoon_.start();
+        return true;
+    }
     QStringList selected = selectedPaths();
     for (QString& path : selected)
         path = renamed.value(path, path);

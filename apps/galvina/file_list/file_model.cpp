@@ -103,6 +103,15 @@ FileEntries FileModel::inPlace(FileEntries entries) const
     return entries;
 }
 
+bool FileModel::update(const FileEntries& ordered)
+{
+    if (!std::ranges::equal(ordered, entries_, {}, &FileEntry::path, &FileEntry::path))
+        return false;
+    entries_ = ordered;
+    emit dataChanged(index(0, 0), index(rowCount() - 1, ColumnCount - 1));
+    return true;
+}
+
 void FileModel::setEntries(FileEntries ordered)
 {
     beginResetModel();

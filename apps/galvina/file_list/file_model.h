@@ -19,8 +19,9 @@ public:
     const FileEntries& entries() const { return entries_; }
     FileEntries sorted(FileEntries entries) const;
     FileEntries inPlace(FileEntries entries) const; // as those that are shown, if they are the same files; else sorted
+    bool update(const FileEntries& ordered); // what is told of the files that are shown; false = these are others
     void setEntries(FileEntries ordered);
-    void rename(const QString& path, const QString& renamed); // in its row, which the hand may be on
+    void rename(const QString& path, const QString& renamed); // in its row
     void setOrder(Column column, Qt::SortOrder order);        // for the next sorted()
     int rowOf(const QString& path) const { return rows_.value(path, -1); }
 

@@ -94,14 +94,6 @@ protected:
         View::focusInEvent(event);
     }
 
-    // Not in edit(): Qt calls that for no click during which the list is read again, such as one that ends the typing
-    // of a name.
-    void mouseReleaseEvent(QMouseEvent* event) override
-    {
-        View::mouseReleaseEvent(event);
-        cameByClick_ = false;
-    }
-
     // The editor opens a moment after the click, unless the user goes on with a key.
     bool event(QEvent* event) override
     {
@@ -115,7 +107,8 @@ protected:
     // Typing then replaces the name but not the extension, without which a photo is no photo any more.
     bool edit(const QModelIndex& index, QAbstractItemView::EditTrigger trigger, QEvent* event) override
     {
-        const bool goesToList = event && event->type() == QEvent::MouseButtonRelease && cameByClick_;
+        const bool goesToList =
+            event && event->type() == QEvent::MouseButtonRelease && std::exchange(cameByClick_, false);
         if (trigger == View::SelectedClicked
             && (goesToList || QGuiApplication::keyboardModifiers() != Qt::NoModifier
                 || selection().selectedRows().size() > 1))

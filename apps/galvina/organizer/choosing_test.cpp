@@ -53,7 +53,7 @@ TEST_F(Choosing, NamesAreTypedOneAfterTheOtherWithTheMouseAlone)
     type(u"z"_s);
     const QPoint next = place(1).center();
     QTest::mousePress(view().viewport(), Qt::LeftButton, {}, next);
-    ASSERT_TRUE(soon([&] { return photos.has(u"z.jpg"_s) && listed().contains(u'z'); }));
+    ASSERT_TRUE(soon([&] { return listed() == u"z.jpg b.jpg c.jpg"_s; }));
     QTest::mouseMove(view().viewport(), next + QPoint(2, 0)); // a hand is never quite still
     QTest::mouseRelease(view().viewport(), Qt::LeftButton, {}, next + QPoint(2, 0));
     EXPECT_EQ(selected(), u"b.jpg"_s);
