@@ -299,12 +299,15 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
         qint64 in;
         QStringView company;
         QString result; // IN, rent and month
-    } machines[] = {{u"00001", before, 100, here, u"150 25 3"_s},
-                    {u"00002", before, 100, elsewhere, u"150 30 3"_s}, // it has moved since
-                    {u"00003", after, 170, here, u"170 30 2"_s},
-                    {u"00004", corrected, 150, here, u"150 30 2"_s}, // the office has corrected the date
-                    {u"00005", sent, 140, here, u"140 30 2"_s},      // and here the counter
-                    {u"00008", before, 150, here, u"150 25 3"_s}};   // it has stood still
+        QStringView time = {};
+    } machines[] = {
+        {u"00001", before, 100, here, u"150 25 3"_s},
+        {u"00002", before, 100, elsewhere, u"150 30 3"_s}, // it has moved since
+        {u"00003", after, 170, here, u"170 30 2"_s},
+        {u"00004", corrected, 150, here, u"150 30 2"_s},           // the office has corrected the date
+        {u"00005", sent, 140, here, u"140 30 2"_s},                // and here the counter
+        {u"00007", corrected, 150, here, u"150 25 3"_s, u"08:00"}, // read by somebody else, then it stood still
+        {u"00008", before, 150, here, u"150 25 3"_s}};             // it has stood still
     ASSERT_TRUE(QFile::remove(worker / u"RODUZUVE/SOLVAR.DBF"_s));
     QStringList expected;
     for (const auto& machine : machines) {
@@ -321,6 +324,7 @@ TEST_F(Sending, AFetchedPackageReplacesAllAndTheNextReadingCountsFromTheLastOneT
                     {{ROBS_, machine.code},
                      {ZNAK_, companyMark},
                      {DAT1_, machine.inPackage},
+                     {SAT1_, machine.time},
                      {MESEC_, 2},
                      {ULAZ1_, machine.in},
                      {PROC1_, 30},

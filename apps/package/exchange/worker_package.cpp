@@ -162,12 +162,14 @@ bool mayReplace()
 }
 
 // The office may not have added his last reading yet, and his next one goes on from it. Where it has, it may have
-// corrected the date: then the package has his counters behind the reading that they were counted from.
+// corrected the date: then the package has his time and counters behind the reading that they were counted from.
 void goOnFrom(const Row& sent, Row& fetched)
 {
     const auto time = [](const Row& row) { return std::pair(row.date(DAT1_), row.text(SAT1_)); };
-    const auto counters = [](const Row& row) { return std::pair(row.hundredths(ULAZ1_), row.hundredths(IZLA1_)); };
-    const bool isCorrected = counters(sent) == counters(fetched) && fetched.date(DAT1_) > sent.date(DAT0_);
+    const auto reading = [](const Row& row) {
+        return std::tuple(row.text(SAT1_), row.hundredths(ULAZ1_), row.hundredths(IZLA1_));
+    };
+    const bool isCorrected = reading(sent) == reading(fetched) && fetched.date(DAT1_) > sent.date(DAT0_);
     if (time(sent) <= time(fetched) || isCorrected)
         return;
     const Row office = fetched;
