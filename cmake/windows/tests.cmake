@@ -5,7 +5,8 @@ add_dependencies(works_under_wine account_station window_list)
 # Test programs for Windows: of all that deals with files, time, other programs, or the order of keys and windows.
 set(TESTS_UNDER_WINE tables_test accounts_test package_exchange_test package_readings_test session_test users_test settings_test
   files_test text_test dates_test programs_test libraries_test launch_test notes_test desk_test mode_switch_test
-  windows_screens_test boxes_screens_test galvina_files_test galvina_controls_screens_test)
+  windows_screens_test boxes_screens_test galvina_files_test galvina_controls_screens_test
+  galvina_file_list_screens_test)
 # Here Python and the FTP server belong to another system, there are no links and no printer, and nothing is measured.
 set(tables_test_WITHOUT OtherReaders.*)
 set(package_exchange_test_WITHOUT *Exchange.*:*.AfterAKill*) # the latter needs a process that copies itself

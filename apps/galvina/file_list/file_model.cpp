@@ -69,16 +69,16 @@ FileEntries FileModel::sorted(FileEntries entries) const
     struct Key {
         FileEntry* entry;
         std::pair<qint64, QString> value;
-        QCollatorSortKey name;
     };
     std::vector<Key> keys;
     keys.reserve(entries.size());
     for (FileEntry& entry : entries)
-        keys.push_back({&entry, sortValue(entry, sortColumn_), collator.sortKey(entry.name)});
-    const auto ascending = [](const Key& a, const Key& b) {
+        keys.push_back({&entry, sortValue(entry, sortColumn_)});
+    const auto ascending = [&](const Key& a, const Key& b) {
         if (a.value != b.value)
             return a.value < b.value;
-        const int byName = a.name.compare(b.name);
+        // Qt's sort keys would be faster, but on Windows "DSC100" comes before "DSC9" by them.
+        const int byName = collator.compare(a.entry->name, b.entry->name);
         return byName != 0 ? byName < 0 : a.entry->path < b.entry->path;
     };
     std::sort(keys.begin(), keys.end(), [&](const Key& a, const Key& b) {
