@@ -94,10 +94,11 @@ FileEntries FileModel::sorted(FileEntries entries) const
 }
 
 // In a list by date, photos whose tags were saved would go out of sight, still selected, and along with the next ones.
+// After a deletion the keys go on with the next photo, which may have got a new name and would be at another place.
 FileEntries FileModel::inPlace(FileEntries entries) const
 {
     const auto row = [this](const FileEntry& entry) { return rowOf(entry.path); };
-    if (entries.size() != entries_.size() || std::ranges::find(entries, -1, row) != entries.end())
+    if (std::ranges::find(entries, -1, row) != entries.end())
         return sorted(std::move(entries));
     std::ranges::sort(entries, {}, row);
     return entries;

@@ -18,7 +18,7 @@ public:
 
     const FileEntries& entries() const { return entries_; }
     FileEntries sorted(FileEntries entries) const;
-    FileEntries inPlace(FileEntries entries) const; // as those that are shown, if they are the same files; else sorted
+    FileEntries inPlace(FileEntries entries) const; // as they are shown; sorted if one is new
     bool update(const FileEntries& ordered); // what is told of the files that are shown; false = these are others
     void setEntries(FileEntries ordered);
     void rename(const QString& path, const QString& renamed); // in its row
