@@ -76,15 +76,18 @@ protected:
     }
 
     // A page that shows less than two rows of large tiles moves by one row, where Qt finds none to go to.
-    // At an end of the list the cursor stays where it is, and Qt would leave the other files selected too.
+    // At an end of the list the cursor stays where it is, and Qt would leave the other files selected too, and the
+    // list where the wheel has turned it.
     QModelIndex moveCursor(View::CursorAction action, Qt::KeyboardModifiers modifiers) override
     {
         QModelIndex to = View::moveCursor(action, modifiers);
         if (to == this->currentIndex() && (action == View::MovePageDown || action == View::MovePageUp))
             to = View::moveCursor(action == View::MovePageDown ? View::MoveDown : View::MoveUp, modifiers);
         const bool scrolls = std::is_same_v<View, QTreeView> && (action == View::MoveLeft || action == View::MoveRight);
-        if (to == this->currentIndex() && modifiers == Qt::NoModifier && !scrolls)
+        if (to == this->currentIndex() && modifiers == Qt::NoModifier && !scrolls) {
             this->setCurrentIndex(to);
+            this->scrollTo(to);
+        }
         return to;
     }
 

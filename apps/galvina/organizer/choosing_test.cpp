@@ -115,10 +115,14 @@ TEST_F(Choosing, ChosenPhotosThatChangeStayInTheirPlaceUntilTheListIsRefreshed)
 {
     photos.write(u"a.jpg"_s, "x");
     photos.write(u"b.jpg"_s, "xx");
+    photos.write(u"c.jpg"_s, "xxxx");
     start();
     list().findChild<QHeaderView*>()->setSortIndicator(FileModel::Size, Qt::AscendingOrder);
     click(u"a.jpg"_s);
     photos.write(u"a.jpg"_s, "xxx");
+    list().reload();
+    EXPECT_EQ(listed(), u"a.jpg b.jpg c.jpg"_s);
+    QFile::remove(photos / u"c.jpg"_s);
     list().reload();
     EXPECT_EQ(listed(), u"a.jpg b.jpg"_s);
     run(act_file_refresh);
@@ -157,7 +161,7 @@ TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)
     EXPECT_EQ(selected(), u"%1.jpg %2.jpg"_s.arg(last + 12).arg(last + 13));
 }
 
-TEST_F(Choosing, TheFocusedPhotoStaysInViewWhenTheWindowGetsAnotherSize)
+TEST_F(Choosing, TheFocusedPhotoIsInViewAfterAKeyAndInAWindowOfAnotherSize)
 {
     for (int i = 100; i < 400; ++i)
         photos.write(u"%1.jpg"_s.arg(i), "x");
@@ -170,6 +174,10 @@ TEST_F(Choosing, TheFocusedPhotoStaysInViewWhenTheWindowGetsAnotherSize)
         window().resize(size);
         EXPECT_TRUE(view().viewport()->rect().contains(place(150)));
     }
+    key(Qt::Key_End);
+    view().scrollToTop();
+    key(Qt::Key_End);
+    EXPECT_TRUE(view().viewport()->rect().contains(place(299)));
 }
 
 TEST_F(Choosing, AMoveByShiftTakesAllSelectedPhotos)
