@@ -136,7 +136,8 @@ function(suite_tests library main)
     add_dependencies(works_under_wine ${library}_test)
   endif()
   add_test(NAME ${test} COMMAND ${library}_test)
-  set_tests_properties(${test} PROPERTIES TIMEOUT 600 ENVIRONMENT "${environment}")
+  # Only a test that hangs meets it: on a busy computer the longest one takes six minutes.
+  set_tests_properties(${test} PROPERTIES TIMEOUT 1800 ENVIRONMENT "${environment}")
   if(SANITIZE)
     # Seldom the search for leaks itself crashes, after all tests of a program have passed: then nothing was searched.
     set_tests_properties(${test} PROPERTIES SKIP_REGULAR_EXPRESSION
