@@ -153,6 +153,11 @@ QAbstractItemView& FileList::view() const
     return static_cast<QAbstractItemView&>(*currentWidget());
 }
 
+bool FileList::nameIsTyped() const
+{
+    return view().viewport()->findChild<QLineEdit*>();
+}
+
 void FileList::showFolder(const QString& folder)
 {
     folder_ = folder;
@@ -170,6 +175,8 @@ void FileList::showFiles(const QStringList& paths, const QString& what)
 void FileList::showList(const QString& what)
 {
     const bool isOther = std::exchange(shown_, what) != what || what.isEmpty();
+    if (isOther && nameIsTyped())
+        setFocus(); // which hands the name over: a click on a toolbar or in a menu has not
     const QString focused = GetFocusedFilename();
     if (isOther)
         model_.setEntries({});
@@ -221,8 +228,7 @@ void FileList::followChanges()
         if (QFileInfo(folder).lastModified() == shown)
             return;
         const auto take = [this, reading, found = read([&](const QString&) { return reading == reading_; })] {
-            const bool nameIsTyped = view().viewport()->findChild<QLineEdit*>();
-            if (reading != reading_ || LongJob::running() || nameIsTyped)
+            if (reading != reading_ || LongJob::running() || nameIsTyped())
                 return; // the next look finds it again
             folderTime_ = found.folderTime;
             if (setEntries(model_.inPlace(found.entries)) && onFilesChanged)

@@ -72,6 +72,7 @@ protected:
 
 private:
     QAbstractItemView& view() const;
+    bool nameIsTyped() const;
     void setUpView(QAbstractItemView& view);
     void setUpColumns();
     struct Reading {

@@ -58,7 +58,10 @@ TEST_F(Choosing, NamesAreTypedOneAfterTheOtherWithTheMouseAlone)
     QTest::mouseRelease(view().viewport(), Qt::LeftButton, {}, next + QPoint(2, 0));
     EXPECT_EQ(selected(), u"b.jpg"_s);
     QTest::mouseClick(view().viewport(), Qt::LeftButton, {}, {next.x(), place(1).bottom() - 8});
-    EXPECT_TRUE(soon([&] { return view().viewport()->findChild<QLineEdit*>() != nullptr; }));
+    ASSERT_TRUE(soon([&] { return view().viewport()->findChild<QLineEdit*>() != nullptr; }));
+    type(u"y"_s);
+    run(act_Subfolders); // its button takes no focus
+    EXPECT_TRUE(soon([&] { return listed() == u"y.jpg c.jpg z.jpg"_s; }));
 }
 
 TEST_F(Choosing, AfterAJobNothingIsSelectedAndTheKeysGoOnBesideIt)
