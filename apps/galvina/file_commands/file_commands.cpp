@@ -81,6 +81,7 @@ void newFolder(TForm_main& window)
         return showError(u"Create folder error!"_s);
     window.scan().showFolders(false); // the other views show no folders
     window.folders().refresh();
+    window.files().select({});
     window.files().focus(folder);
     window.files().setFocus();
     window.files().editName();
@@ -129,6 +130,7 @@ void showListMenu(TForm_main& window, QPoint at, Qt::KeyboardModifiers keys)
     if (keys & Qt::ControlModifier)
         return window.menus().listPopup->popup(at);
     FileList& list = window.files();
+    list.endTyping();
     const FileEntries selected = list.selectedEntries();
     QMenu menu(&window);
     if (selected.empty()) {

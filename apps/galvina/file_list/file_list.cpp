@@ -79,8 +79,8 @@ FileList::FileList()
 
     // Later, when the editor has closed: a box would take its focus and so have the name handed over a second time.
     model_.onNameTyped = [this](const QString& path, const QString& name) {
-        if (!std::exchange(renaming_, true))
-            QTimer::singleShot(0, this, [this, path, name] { rename(path, name); });
+        typed_ = {path, name};
+        QTimer::singleShot(0, this, [this] { rename(); });
     };
 
     tellSoon_.setSingleShot(true);
@@ -253,18 +253,30 @@ bool FileList::setEntries(FileEntries ordered)
         path = renamed.value(path, path);
     const FileEntries before = model_.entries();
     const int focused = selection_.currentIndex().row();
-    const QPoint scrolled(view().horizontalScrollBar()->value(), view().verticalScrollBar()->value());
+    const int across = before.empty() ? 0 : view().horizontalScrollBar()->value();
+    const int down = before.empty() ? 0 : view().verticalScrollBar()->value();
+    const bool wasInView = focusIsInView();
     model_.setEntries(std::move(ordered));
     select(selected);
     setCurrent(model_.index(rowInPlaceOf(before, focused, renamed), 0));
     view().doItemsLayout();
-    view().horizontalScrollBar()->setValue(before.empty() ? 0 : scrolled.x());
-    view().verticalScrollBar()->setValue(before.empty() ? 0 : scrolled.y());
-    if (!renamed.isEmpty())
+    view().horizontalScrollBar()->setValue(across);
+    view().verticalScrollBar()->setValue(down);
+    if (wasInView || !renamed.isEmpty())
         view().scrollTo(selection_.currentIndex());
+    if (&view() == report_)
+        view().horizontalScrollBar()->setValue(across);
     prepareThumbnails();
     tellSoon_.start();
     return true;
+}
+
+bool FileList::focusIsInView() const
+{
+    QRect place = view().visualRect(selection_.currentIndex());
+    if (&view() == report_) // which scrolls sideways for its columns alone
+        place.moveLeft(0);
+    return view().viewport()->rect().intersects(place);
 }
 
 // Of an entry that has gone, the neighbour.
@@ -386,17 +398,28 @@ void FileList::editName()
         view().edit(name);
 }
 
-void FileList::rename(const QString& path, const QString& typedName)
+void FileList::endTyping()
 {
-    const auto renamed = renameInPlace(path, typedName);
-    renaming_ = false;
+    if (nameIsTyped())
+        setFocus(); // which hands the name over
+    rename();
+}
+
+void FileList::rename()
+{
+    const auto typed = std::exchange(typed_, {});
+    if (!typed)
+        return;
+    const auto renamed = renameInPlace(typed->first, typed->second);
     if (!renamed)
         return;
     if (onFilesChanged)
         onFilesChanged();
+    if (onRenamed)
+        onRenamed(typed->first, *renamed);
     if (files_)
-        std::ranges::replace(*files_, path, *renamed);
-    model_.rename(path, *renamed);
+        std::ranges::replace(*files_, typed->first, *renamed);
+    model_.rename(typed->first, *renamed);
     reload();
 }
 

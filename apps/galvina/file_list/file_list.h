@@ -49,7 +49,8 @@ public:
     void focus(const QString& path);       // the keys go on there; the selection stays
     void selectAll();
     void invertSelection();
-    void editName(); // of the focused entry
+    void editName();  // of the focused entry
+    void endTyping(); // a name that is being typed is the file's before a command takes it
     void markCut(const QStringList& paths);
 
     ViewStyle viewStyle() const { return style_; }
@@ -60,8 +61,9 @@ public:
     std::function<void()> onChanged;
     void tellChanges();
 
-    std::function<void()> onFilesChanged;                  // by a new name typed here, or by another program
-    std::function<void(const FileEntry& entry)> onExecute; // double click or Enter
+    std::function<void()> onFilesChanged; // by a new name typed here, or by another program
+    std::function<void(const QString& path, const QString& renamed)> onRenamed; // by a name typed here
+    std::function<void(const FileEntry& entry)> onExecute;                      // double click or Enter
     std::function<void(QPoint onScreen, Qt::KeyboardModifiers keys)> onContextMenu;
     std::function<void(const QStringList& paths, const QString& folder, bool move)> onDropped;
     std::function<void(int made, int planned)> onThumbnailProgress;
@@ -84,12 +86,13 @@ private:
     void followChanges();
     bool setEntries(FileEntries ordered);      // false = they are those that are shown
     void setCurrent(const QModelIndex& index); // also where the next Shift+click begins; the selection stays
+    bool focusIsInView() const;
     int rowInPlaceOf(const FileEntries& before, int row, const QHash<QString, QString>& renamed) const;
     std::vector<bool> selectedRows() const;
     void prepareThumbnails();
     void tellThumbnailProgress();
     void execute(const QModelIndex& index);
-    void rename(const QString& path, const QString& typedName);
+    void rename();
     void takeDrop(QDropEvent& event);
 
     FileModel model_;
@@ -109,8 +112,8 @@ private:
     QDateTime folderTime_; // of the last change that is shown
     QTimer lookForChanges_;
     QTimer tellSoon_;
-    bool renaming_ = false;
-    std::atomic<int> reading_ = 0; // counts the readings; only the last one is shown
+    std::optional<std::pair<QString, QString>> typed_; // a path and its new name
+    std::atomic<int> reading_ = 0;                     // counts the readings; only the last one is shown
     QThreadPool follower_;
 };
 

@@ -7,6 +7,7 @@
 #include "apps/galvina/files/file_texts.h"
 #include "platform/text/literals.h"
 
+#include <QAbstractItemDelegate>
 #include <QDrag>
 #include <QGuiApplication>
 #include <QLineEdit>
@@ -122,6 +123,12 @@ protected:
         if (edits && !wasEditing && line && !static_cast<FileModel*>(this->model())->entries()[index.row()].isFolder)
             line->setSelection(0, int(withoutExtension(line->text()).size()));
         return edits;
+    }
+
+    // Tab ends a name as Enter does. To Qt it would begin that of another file.
+    void closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint) override
+    {
+        View::closeEditor(editor, QAbstractItemDelegate::NoHint);
     }
 
 private:

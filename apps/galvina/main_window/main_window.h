@@ -33,7 +33,13 @@ public:
     void FormShow(); // when the subjects are there: takes its stored place, shows itself and browses the last folder
 
     QAction& action(Act act) const { return actions_[act]; }
-    void handle(Act act, const std::function<void()>& work) const { actions_.handle(act, work); }
+    void handle(Act act, const std::function<void()>& work) const
+    {
+        actions_.handle(act, [this, work] {
+            files_->endTyping();
+            work();
+        });
+    }
 
     TFullOptions& options() const { return options_; }
     FileList& files() const { return *files_; }

@@ -2,8 +2,11 @@
 #include "apps/galvina/organizer/organizer_for_tests.h"
 
 #include <QApplication>
+#include <QClipboard>
 #include <QHeaderView>
 #include <QLineEdit>
+#include <QMimeData>
+#include <QScrollBar>
 
 namespace galvina {
 namespace {
@@ -61,7 +64,24 @@ TEST_F(Choosing, NamesAreTypedOneAfterTheOtherWithTheMouseAlone)
     ASSERT_TRUE(soon([&] { return view().viewport()->findChild<QLineEdit*>() != nullptr; }));
     type(u"y"_s);
     run(act_Subfolders); // its button takes no focus
-    EXPECT_TRUE(soon([&] { return listed() == u"y.jpg c.jpg z.jpg"_s; }));
+    EXPECT_TRUE(soon([&] { return listed() == u"c.jpg y.jpg z.jpg"_s; }));
+}
+
+TEST_F(Choosing, ATypedNameIsTheFilesForTheNextCommandAndTabTypesNoOther)
+{
+    photos.write(u"a.jpg"_s, "x");
+    photos.write(u"b.jpg"_s, "x");
+    start();
+    select({u"a.jpg"_s});
+    list().editName();
+    type(u"y"_s);
+    run(act_ed_Cut);
+    EXPECT_EQ(QGuiApplication::clipboard()->mimeData()->urls(), QList<QUrl>{QUrl::fromLocalFile(photos / u"y.jpg"_s)});
+    list().editName();
+    type(u"z"_s);
+    key(Qt::Key_Tab);
+    ASSERT_TRUE(soon([&] { return listed() == u"z.jpg b.jpg"_s; }));
+    EXPECT_EQ(view().viewport()->findChild<QLineEdit*>(), nullptr);
 }
 
 TEST_F(Choosing, AfterAJobNothingIsSelectedAndTheKeysGoOnBesideIt)
@@ -83,7 +103,7 @@ TEST_F(Choosing, AfterAJobNothingIsSelectedAndTheKeysGoOnBesideIt)
     click(u"b.jpg"_s);
     run(act_ed_NewFolder);
     key(Qt::Key_Escape);
-    EXPECT_EQ(selected(), u"b.jpg"_s);
+    EXPECT_EQ(selected(), QString());
     EXPECT_TRUE(QFileInfo(list().GetFocusedFilename()).isDir());
 
     click(u"b.jpg"_s);
@@ -93,7 +113,7 @@ TEST_F(Choosing, AfterAJobNothingIsSelectedAndTheKeysGoOnBesideIt)
     QTest::keyClick(QApplication::activeWindow()->windowHandle(), Qt::Key_Escape);
     ASSERT_TRUE(soon([&] { return window().isActiveWindow(); }));
     EXPECT_EQ(selected(), u"b.jpg"_s);
-    EXPECT_EQ(list().GetFocusedFilename(), photos / u"c.jpg"_s);
+    EXPECT_EQ(list().GetFocusedFilename(), photos / u"b.jpg"_s);
 
     run(act_Subfolders);
     EXPECT_EQ(selected(), QString()) << "in another list";
@@ -164,7 +184,7 @@ TEST_F(Choosing, ShiftAndARubberBandTakeOnlyTheTilesThatAreMeant)
     EXPECT_EQ(selected(), u"%1.jpg %2.jpg"_s.arg(last + 12).arg(last + 13));
 }
 
-TEST_F(Choosing, TheFocusedPhotoIsInViewAfterAKeyAndInAWindowOfAnotherSize)
+TEST_F(Choosing, TheFocusedPhotoStaysInView)
 {
     for (int i = 100; i < 400; ++i)
         photos.write(u"%1.jpg"_s.arg(i), "x");
@@ -181,6 +201,15 @@ TEST_F(Choosing, TheFocusedPhotoIsInViewAfterAKeyAndInAWindowOfAnotherSize)
     view().scrollToTop();
     key(Qt::Key_End);
     EXPECT_TRUE(view().viewport()->rect().contains(place(299)));
+
+    run(act_view_report);
+    select({u"100.jpg"_s});
+    QScrollBar& across = *view().horizontalScrollBar();
+    across.setValue(across.maximum()); // to the column that is clicked
+    list().findChild<QHeaderView*>()->setSortIndicator(FileModel::Path, Qt::DescendingOrder);
+    EXPECT_EQ(list().entries().back().name, u"100.jpg"_s);
+    EXPECT_TRUE(place(299).top() > 0 && place(299).bottom() <= view().viewport()->height());
+    EXPECT_EQ(across.value(), across.maximum());
 }
 
 TEST_F(Choosing, AMoveByShiftTakesAllSelectedPhotos)

@@ -85,6 +85,17 @@ TEST_F(Tags, ThePanelWritesOnlyWhatWasChanged)
     EXPECT_EQ(tags(u"b.jpg"_s, u"$ObjectName|$DateCreated|$Keywords"_s), u"-|-|hill"_s);
 }
 
+TEST_F(Tags, APhotoThatGetsANewNameKeepsWhatIsTypedInItsFields)
+{
+    select({u"a.jpg"_s});
+    enter(u"TE_City"_s, u"Bor"_s);
+    list().setFocus();
+    list().editName();
+    type(u"z"_s);
+    run(act_Edit_SaveTag);
+    EXPECT_EQ(tags(u"z.jpg"_s, u"$City"_s), u"Bor"_s);
+}
+
 TEST_F(Tags, SeveralFilesGetTheTickedFieldsAndTheClosingLineIsTrue)
 {
     photos.write(u"broken.jpg"_s, "no photo");

@@ -102,7 +102,7 @@ TEST_F(Viewer, GoesRoundTheListAndLeavesNoPictureUnderTheNameOfAnother)
     press(Qt::Key_Escape);
     EXPECT_TRUE(window().isVisible() && !viewer->isVisible());
     EXPECT_FALSE(viewer->commands().act_view_SlideShow->isChecked());
-    EXPECT_EQ(list().GetFocusedFilename(), photos / u"a.jpg"_s);
+    EXPECT_EQ(list().GetFocusedFilename(), photos / u"c.jpg"_s) << "the list stands as it was";
 }
 
 TEST_F(Viewer, ZoomsAndPansAndKeepsALockedScaleOverARestart)

@@ -91,6 +91,7 @@ public:
 
         window.onSelectionChanged.emplace_back([this] { Set_Viewer(); });
         window.onLanguageChanged.emplace_back([this] { UpdateEditorSize(); });
+        window.files().onRenamed = [this](const QString& path, const QString& renamed) { follow(path, renamed); };
         window.handle(act_Edit_SaveTag, [this] { save(); });
         window.handle(act_Edit_DeleteTag, [&window] { deleteTags(window, window.files().selectedPaths()); });
         window.handle(act_Tag_Editor, [this] { edit(); });
@@ -166,6 +167,17 @@ private:
             summary_->showSeveral(QFileInfo(window_.files().folder()).fileName(), total);
         else
             showInStatusBar();
+    }
+
+    // It is still the same photo, and keeps what is typed in the fields.
+    void follow(const QString& path, const QString& renamed)
+    {
+        std::ranges::replace(selected_, path, renamed);
+        if (shown_.path != path)
+            return;
+        shown_.path = renamed;
+        shown_.name = QFileInfo(renamed).fileName();
+        summary_->showPhoto(renamed, photo_);
     }
 
     void Set_Viewer_MultiFiles(const QString& selected, const QString& total)

@@ -239,7 +239,6 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
     if (Check_for_Save() == Changes::Failed)
         return event->ignore();
     Options_Save();
-    const QString last = GetImage_Curent();
     image_.reset();
     view_->setImage({});
     main_.restoreState(mainState_); // a maximized window is smaller for a moment, which moves its panels
@@ -250,7 +249,6 @@ void TForm_ViewerFull::closeEvent(QCloseEvent* event)
         main_.files().reload();
         main_.files().select({});
     }
-    main_.files().focus(last);
 }
 
 // A touchpad sends many small turns for what is one notch of a wheel.
