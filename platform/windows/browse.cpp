@@ -50,6 +50,7 @@ struct BrowseView::Impl {
     int editable = -1;         // the current column, where cells can be edited
     bool arranging = false;    // the browse scrolls by itself
     bool scrolledAway = false; // from the cursor, by the user: it comes back into view before anything acts on it
+    bool cameBack = false;     // for the last action
 
     QTimer timer{};
     QPointer<CellEditor> editor{}; // of the cursor row
@@ -407,6 +408,10 @@ qint64 BrowseView::position() const
 {
     return impl_->position;
 }
+bool BrowseView::cameBack() const
+{
+    return impl_->cameBack;
+}
 qint64 BrowseView::count() const
 {
     return impl_->count();
@@ -500,9 +505,11 @@ void BrowseView::redrawRow()
 
 void BrowseView::showCursors()
 {
-    for (BrowseView* browse : openBrowses())
+    for (BrowseView* browse : openBrowses()) {
+        browse->impl_->cameBack = browse->impl_->scrolledAway;
         if (browse->impl_->scrolledAway)
             browse->impl_->showCursor(true);
+    }
 }
 
 void BrowseView::refreshChanged()
@@ -598,12 +605,18 @@ void BrowseView::mousePressEvent(QMouseEvent* event)
     const QPoint at = event->position().toPoint();
     const qint64 row = impl_->rowAt(at.y());
     const int place = impl_->columns.at(at.x() + impl_->offset());
-    if (row < 0 || (impl_->editor && !impl_->editor->storeTyped()))
+    if (row < 0)
+        return;
+    const tables::RecordNumber clicked = impl_->records[size_t(row)];
+    if (impl_->editor && !impl_->editor->storeTyped())
+        return;
+    const qint64 now = impl_->find(clicked, row); // what was typed may have moved it
+    if (now < 0)
         return;
     if (impl_->columns.isEditable(place))
         impl_->editable = place;
     const QPointer<BrowseView> self(this); // a move may close the window
-    impl_->moveTo(row);
+    impl_->moveTo(now);
     if (self && event->button() == Qt::LeftButton && onClick && place >= 0) {
         const int number = impl_->columns.placed()[size_t(place)].number;
         runAction([this, number] { onClick(number); });

@@ -91,6 +91,7 @@ public:
     tables::RecordNumber current() const; // 0 = none
     tables::Row row() const;              // read anew
     qint64 position() const;              // from 0 in the order; -1 = none
+    bool cameBack() const;                // the action that runs has brought the cursor row back into view
     qint64 count() const;
     int wholeWidth() const;               // in pixels, at which no column is out of view
     bool go(tables::RecordNumber record); // false = the order does not hold it; the cursor stays

@@ -139,6 +139,12 @@ TreeView::TreeView() : impl_(new Impl{.branches = new Branches})
                          if (now && onMark)
                              runAction([this, node = Impl::numberOf(now)] { onMark(node); });
                      });
+    // A branch that closes over the marked node is marked in its place: buttons act on what the eyes see.
+    QObject::connect(impl_->branches, &QTreeWidget::itemCollapsed, this, [this](QTreeWidgetItem* closed) {
+        for (const QTreeWidgetItem* each = impl_->branches->currentItem(); each; each = each->parent())
+            if (each == closed)
+                return impl_->branches->setCurrentItem(closed);
+    });
     QObject::connect(impl_->branches, &QTreeWidget::itemDoubleClicked, this, [this](QTreeWidgetItem* item) {
         if (onSelect)
             runAction([this, node = Impl::numberOf(item)] { onSelect(node); });

@@ -4,6 +4,8 @@
 #include "platform/windows/form.h"
 #include "testing/window_steps.h"
 
+#include <QTreeWidget>
+
 #include <gtest/gtest.h>
 
 namespace windows {
@@ -48,6 +50,8 @@ TEST(TreeView, MarksSelectsAndLeavesOtherKeysToTheWindow)
     };
     form.run();
 
+    tree.findChild<QTreeWidget*>()->topLevelItem(0)->setExpanded(false); // by its [-]
+    EXPECT_EQ(tree.current(), company) << "what is marked is seen";
     tree.clear();
     EXPECT_EQ(tree.current(), 0);
     EXPECT_EQ(tree.caption(machine), QString());

@@ -3,11 +3,14 @@
 #include "platform/programs/starter.h"
 #include "platform/text/clock.h"
 #include "platform/text/literals.h"
+#include "platform/windows/browse.h"
 #include "shared/database/fields.h"
 #include "testing/failing_disk.h"
 #include "testing/firm.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
+
+#include <QTest>
 
 #include <gtest/gtest.h>
 
@@ -76,6 +79,29 @@ TEST(ServiceBook, LinesAreAddedEditedFoundAndDeleted)
     EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
     EXPECT_EQ(firm.works(APX),
               (QStringList{u"00123 Menjan ekran"_s, u"00999 Zamena brave"_s, u"00123 ZAMENA releja"_s}));
+}
+
+TEST(ServiceBook, AClickThatEndsATypedDateTakesTheLineUnderTheMouse)
+{
+    FirmWithBook firm;
+    for (const int line : {0, 1, 2})
+        firm.addLine(APX, u"00123"_s, march.addDays(line), QString::number(line));
+    const ScriptedBoxes boxes;
+    QPoint last;
+    const auto click = [&last](const QWidget& window) {
+        QTest::mouseClick(window.windowHandle(), Qt::LeftButton, {}, last);
+    };
+    const auto findLast = [&](const QWidget& window) {
+        const QList<QAbstractScrollArea*> areas = window.findChildren<QAbstractScrollArea*>();
+        auto* lines = dynamic_cast<windows::BrowseView*>(areas.value(0));
+        ASSERT_TRUE(lines);
+        for (last = lines->viewport()->mapTo(&window, QPoint(300, 0)); lines->position() != 2; last.ry() += 5)
+            click(window);
+    };
+    const WindowSteps steps{{.look = findLast, .keys = u"{Home}{Left}{Left}{Tab}31032014"_s}, // behind the others
+                            {.look = click, .keys = u"{Tab}Menjan ekran{Enter}{Esc}"_s}};
+    EXPECT_TRUE(XX_SERVISNA_KARTICA(firm.session, firm.book));
+    EXPECT_EQ(firm.works(APX), (QStringList{u"00123 0"_s, u"00123 1"_s, u"00123 Menjan ekran"_s}));
 }
 
 TEST(ServiceBook, NothingIsDeletedThatAnotherStationUsesOrChanged)

@@ -1,9 +1,13 @@
 #include "apps/package/worker/worker_screen.h"
 
 #include "apps/package/readings/package_for_tests.h"
+#include "platform/windows/browse.h"
 #include "testing/printed_reports.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
+
+#include <QAbstractScrollArea>
+#include <QScrollBar>
 
 using namespace database;
 using namespace package;
@@ -47,6 +51,28 @@ TEST(WorkerScreen, ACollectorsDayByTheKeyboard)
     EXPECT_EQ(folder.column(ZARA1_).mid(5), (QStringList{u"1000.00"_s, u"300.00"_s}));
     EXPECT_EQ(folder.column(PROV1_).mid(5), (QStringList{u"180.00"_s, u"54.00"_s}));
     EXPECT_EQ(columnOf(packageFolder(), SOLSER, VEZA_), QStringList(u"12345"_s));
+}
+
+TEST(WorkerScreen, NothingIsDeletedOutOfSight)
+{
+    WorkerFolder folder;
+    for (int unit = 100; unit < 150; ++unit)
+        folder.addUnit(u"00%1"_s.arg(unit), u"Bar", u"Bor", u"12345");
+    const qsizetype before = folder.column(ROBS_).size();
+    const ScriptedBoxes boxes;
+    const auto rowsIn = [](const QWidget& window) {
+        return dynamic_cast<windows::BrowseView*>(window.findChildren<QAbstractScrollArea*>().value(0));
+    };
+    const auto scrollAway = [&](const QWidget& window) {
+        QScrollBar& bar = *rowsIn(window)->verticalScrollBar();
+        bar.setValue(bar.maximum());
+    };
+    const auto stillThere = [&](const QWidget& window) { EXPECT_EQ(rowsIn(window)->count(), before + 1); };
+    WindowSteps steps{{.window = list, .keys = u"n"_s},
+                      {.window = list, .look = scrollAway, .keys = u"d"_s},
+                      {.window = list, .look = stillThere, .keys = u"d{Esc}"_s}};
+    COMPANY_PACKAGE_VIEW(collectorEdition);
+    EXPECT_EQ(folder.column(ROBS_).size(), before);
 }
 
 TEST(WorkerScreen, EachExtractTakesItsOwnRows)

@@ -30,7 +30,7 @@ void WorkerWork::NEW_()
 void WorkerWork::DEL_()
 {
     const Row row = browse_.row();
-    if (!row.exists())
+    if (!row.exists() || browse_.cameBack()) // nobody is asked, so he has to see it
         return;
     if (isCompanyRow(row)) {
         boxes::C__GRESKA(u"You can not delete archived data;Ne može se brisati arhivski podatak"_s, u"STOP"_s);

@@ -172,8 +172,8 @@ void TreeWindow::addToolbar()
         return Button{.caption = caption,
                       .keys = key,
                       .action = thenRefresh([this, choose] {
-                          if (const auto chosen = choose())
-                              showPeriod(*chosen);
+                          (void)choose();
+                          showPeriod(settings::REPORT_PERIOD()); // a month is stored however its box was left
                       }),
                       .tooltip = tooltip,
                       .colour = windows::Colours{windows::darkRed, windows::windowGround}};
@@ -222,6 +222,7 @@ const Node* TreeWindow::marked() const
 
 void TreeWindow::openMarked()
 {
+    tree_.go(tree_.current()); // it may have been scrolled away
     if (const Node* node = marked())
         MENI(session_, period_, *node);
 }

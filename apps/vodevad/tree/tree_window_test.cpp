@@ -116,6 +116,18 @@ TEST_F(TreeWindow, HoldsAVenueWithoutMachinesForTheMonthsInWhichItEarned)
     EXPECT_TRUE(printed.last().hasLine({"00002 Amulet", "0.00"})) << "where it stands in June";
 }
 
+TEST_F(TreeWindow, GoesByTheStoredMonthHoweverItsBoxWasLeft)
+{
+    WindowSteps steps{{.window = title, .keys = u"{F4}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"5{Enter}2024{Tab}"_s},
+                      {.window = title, .keys = u"{F4}"_s},
+                      {.window = u"Stanje za:"_s, .keys = u"6{Enter}{Esc}"_s},
+                      {.window = title, .keys = u"{Home}{Tab}{Esc}"_s}};
+    tree::TREEMENU(firm.session);
+    ASSERT_EQ(printed.all().size(), 1u);
+    EXPECT_FALSE(printed.last().text().contains(u"1,500.00")) << "which was May's";
+}
+
 TEST_F(TreeWindow, OpensTheWholeAccountOrThePartOfTheCompany)
 {
     WindowSteps steps{{.window = title, .keys = downToMachine + u"{Enter}"_s},
