@@ -123,7 +123,9 @@ void Earnings::readAccounts(Stays& stays) const
 std::vector<Earned> Earnings::at(const Place& place, Common common) const
 {
     Stays stays;
-    const auto stands = [&](const Row& card) { return !isDeadRow(card) && standsIn(Place::of(card), place, common); };
+    const auto stands = [&](const Row& card) {
+        return card.exists() && !isDeadRow(card) && standsIn(Place::of(card), place, common);
+    };
     machines_.forEach([&](const Row& machine) {
         if (stands(machine))
             stayAt(Place::of(machine), machine, stays[machine.text(ROBS_)]).isPresent = true;
@@ -135,7 +137,7 @@ std::vector<Earned> Earnings::at(const Place& place, Common common) const
         return true;
     });
 
-    constexpr size_t WorthReadingAll = 3; // a third of the machines; else the index is quicker
+    constexpr size_t WorthReadingAll = 15; // a fifteenth of the machines; else the index is quicker, also on a share
     const bool isKnown =
         common == Common::City || common == Common::Venue; // a company also has readings without a card
     if (isKnown && stays.size() * WorthReadingAll < size_t(machines_.count()))
@@ -149,7 +151,7 @@ std::vector<Earned> Earnings::at(const Place& place, Common common) const
     std::vector<Earned> earned;
     for (const auto& [machine, its] : stays)
         for (const Stay& stay : its)
-            if (standsIn(stay.place, place, common)) {
+            if (isKnown ? stands(stay.card) : standsIn(stay.place, place, common)) {
                 const bool isThere = std::ranges::any_of(its, [&](const Stay& other) {
                     return other.isPresent && standsIn(other.place, stay.place, Common::Company);
                 });
