@@ -39,9 +39,34 @@ void readAccounts(const tables::Table& items, Accounts& accounts, const std::fun
         std::ranges::stable_sort(readings, {}, [](const Row& row) { return row.stored(DAT1_); });
 }
 
+namespace {
+
 bool lacksStart(const CountedValues& first)
 {
     return first.previousReading.isValid() && first.previousReading < first.reading;
+}
+
+} // namespace
+
+CountedValues startOf(const Row& first)
+{
+    const CountedValues values = CountedValues::of(first);
+    if (!lacksStart(values))
+        return {};
+    if (first.hundredths(ULAZ1d_) == 0)
+        return {.isUnknown = true};
+    CountedValues start{.reading = values.previousReading,
+                        .counters = values.counters,
+                        .game = values.game - first.hundredths(GAMED_),
+                        .mystery = values.mystery - first.hundredths(MISD_),
+                        .game1 = values.game1 - first.hundredths(GAME1D_),
+                        .mystery1 = values.mystery1 - first.hundredths(MIS1D_)};
+    for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        const CounterPair& fields = counterPairs[pair];
+        start.counters[pair].in -= first.scaled(fields.inPeriod, fields.decimals);
+        start.counters[pair].out -= first.scaled(fields.outPeriod, fields.decimals);
+    }
+    return start;
 }
 
 bool isUnfilled(const CountedValues& before, const CountedValues& reading)

@@ -28,9 +28,10 @@ constexpr size_t MostAccounts = 500; // that should lie in memory at once
 void readAccounts(const tables::Table& items, Accounts& accounts,
                   const std::function<bool(const tables::Row&)>& see = {});
 
-// A machine's first reading counts from 0. Where it was counted from an earlier day, that reading is no longer there:
-// it keeps its figures.
-bool lacksStart(const CountedValues& first);
+// What a machine's first reading is counted from: 0. Where that was a reading of an earlier day, which is no longer
+// there, it had the same counters, less what they have counted since. An IN that has counted nothing may have fallen,
+// and nobody knows from where.
+CountedValues startOf(const tables::Row& first);
 
 // Begun, and nobody has entered the counters: `before`, from which it would be counted, has some, or is gone.
 bool isUnfilled(const CountedValues& before, const CountedValues& reading);
@@ -44,7 +45,7 @@ public:
     {
         Values from = last_;
         if (isFirst_)
-            from.isUnknown = lacksStart(CountedValues::of(next));
+            static_cast<CountedValues&>(from) = startOf(next);
         return from;
     }
 

@@ -69,10 +69,8 @@ TEST(AccountRules, AFirstReadingKeepsItsFiguresWhereEarlyYearsWereRemoved)
         set(rows.emplace_back(table.blank()), reading);
     EXPECT_TRUE(rows[1].setWhole(GAME_, 10) && rows[1].setWhole(PROC0_, 10));
     calculateAll(rows);
-    EXPECT_FALSE(lacksStart(CountedValues::of(rows.front())));
     rows.erase(rows.begin());
     const QByteArray before = rows.front().bytes();
-    EXPECT_TRUE(lacksStart(CountedValues::of(rows.front())));
     calculateAll(rows);
     EXPECT_EQ(rows.front().bytes(), before);
     EXPECT_EQ(rows.front().whole(ZARA1_), 600);
@@ -93,7 +91,7 @@ TEST(AccountRules, AnUnfilledFirstReadingBringsNoWholeLife)
 
     CountedFrom<ItemValues> from;
     EXPECT_FALSE(from.pass(ItemValues::of(rows[0])));
-    EXPECT_TRUE(from.of(rows[1]).isUnknown);
+    EXPECT_EQ(from.of(rows[1]).counters[ElectronicInOut].in, 431'000'00);
 }
 
 // In old data a reading lacks its date, or a counter is damaged: what such a reading brought stays, and so does what

@@ -104,8 +104,9 @@ Result recalculate(const QString& folder, Records records, QStringView registerT
         bulk.take(item);
         CountedValues current = readCounted(bulk);
         auto last = lastOfMachines.extract(before);
-        CountedValues from = last ? last.mapped() : CountedValues::of(before == 0 ? Row() : items.row(before));
-        from.isUnknown = from.isUnknown || (before == 0 && lacksStart(current));
+        const CountedValues from = last          ? last.mapped()
+                                   : before == 0 ? startOf(item)
+                                                 : CountedValues::of(items.row(before));
         writeResults(bulk, calculateItem(from, current));
         item = bulk.row();
         if (last) {

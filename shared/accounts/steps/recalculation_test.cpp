@@ -92,6 +92,37 @@ TEST(Recalculation, VerdictComparesWholeAmounts)
                             "Elektronski i mehanički brojač su različiti");
 }
 
+// What it was counted from is no longer there.
+TEST(Recalculation, WhatIsTypedInAReadingReachesItsMoneyAlsoAfterTheOneBeforeItWasDeleted)
+{
+    using Typed = std::function<void(Row&)>;
+    const auto in = [](qint64 counter) { return [=](Row& row) { EXPECT_TRUE(row.setWhole(ULAZ1_, counter)); }; };
+    const Typed percentages = [](Row& row) { EXPECT_TRUE(row.setWhole(PROC0_, 10) && row.setWhole(PROC1_, 50)); };
+    const struct {
+        std::vector<Typed> typed;
+        Profits money; // profit, tax, rent
+    } cases[] = {{{}, {5000, 0, 0}},
+                 {{percentages}, {5000, 500, 2250}},
+                 {{[](Row& row) { row.set(OPIS_, u"ZERO"); }}, {0, 0, 0}},
+                 {{in(61'000), in(62'000)}, {7000, 0, 0}},
+                 {{in(6'100), in(61'000)}, {-5000, 0, 0}}}; // and not all that it has ever counted
+    for (const auto& each : cases) {
+        const AccountFolder folder;
+        folder.add("00012", firstDay, 50'000, 30'000);
+        folder.add("00012", firstDay.addDays(7), 60'000, 35'000);
+        OpenAccount account(folder);
+        ASSERT_TRUE(OBRACUNAJ_RACUN(account) && account.cancel(1));
+        for (const Typed& typed : each.typed)
+            ASSERT_TRUE(typeReading(account, 1, typed));
+        for (int time = 0; time < 2; ++time) {
+            const Row stored = folder.open().row(2);
+            EXPECT_EQ(Profits({stored.whole(ZARA1_), stored.whole(PROV0_), stored.whole(PROV1_)}), each.money)
+                << &each - cases;
+            ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        }
+    }
+}
+
 TEST(Recalculation, NoMachineIsBilledForItsWholeLife)
 {
     const AccountFolder folder;
