@@ -45,9 +45,12 @@ FolderFacts readProgramFolder()
     return facts;
 }
 
-// Returns the path that could not be made; empty = all is there.
+// Returns the path that could not be made or used; empty = all is there.
 QString prepareProgramFolder(bool makeUsersFile)
 {
+    // There its packages would lie among those that are on their way, and be taken for such.
+    if (const QString drive = files::native(u"C:\\"_s); QFileInfo(drive) == QFileInfo(files::GDE_EXE()))
+        return drive;
     for (const char* folder : {"DBF", "TMP", "TXT", "HLP", "ZIP"})
         if (const QString name = QString::fromLatin1(folder); !files::makeFolder(name))
             return files::native(name);

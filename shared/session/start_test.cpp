@@ -10,6 +10,7 @@
 #include "shared/session/firms.h"
 #include "shared/session/session_row.h"
 #include "shared/settings/settings.h"
+#include "testing/drive_c.h"
 #include "testing/program_folder.h"
 #include "testing/scripted_boxes.h"
 
@@ -277,6 +278,14 @@ TEST_F(Start, MissingClientFilesEndTheStartBeforeAnythingIsTouched)
 
     boxes.expect(u"Database Engine ADSDBE not loaded"_s);
     EXPECT_FALSE(DBESYS(Mode::Server, {u"FOXDBE"_s, u"CDXDBE"_s, u"DBFDBE"_s, u"NTXDBE"_s}));
+}
+
+TEST_F(Start, AProgramFolderThatIsDriveCIsRefused)
+{
+    const DriveC itself(program.path());
+    boxes.expect(u"Folder programa nije za upis"_s);
+    EXPECT_FALSE(start());
+    EXPECT_FALSE(program.has(u"DBF"_s));
 }
 
 TEST_F(Start, ProgramFolderOfAnotherAlphabetKeepsItsData)
