@@ -59,12 +59,12 @@ TEST_F(DeskTools, TheyAreLinkedAndEndTogether)
     QProcess& calendar = desktop.start(calendarFile);
     ASSERT_TRUE(desktop.waitForFocus(calendarWindow));
     QProcess& reminder = desktop.start(reminderFile);
-    ASSERT_TRUE(desktop.waitForFocus(reminderWindow));
 
-    desktop.keys(u"Down F4"_s);
-    ASSERT_TRUE(desktop.waitForFocus(calendarWindow));
+    // The window may come before its list.
     EXPECT_TRUE(waitUntil([&] {
-        desktop.keys(u"alt+1"_s);
+        must(desktop.activate(reminderWindow));
+        desktop.keys(u"Home F4"_s);
+        must(desktop.press(calendarWindow, u"alt+1"_s));
         return desktop.clipboard().toLatin1() == inDays(40);
     }));
     desktop.keys(u"Right F4"_s);
