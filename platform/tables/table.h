@@ -66,7 +66,6 @@ public:
 
     // The rows whose key begins with these values; a range is walked like a table of its own.
     Order range(std::initializer_list<KeyValue> values) const;
-    Order rangeOfText(QStringView beginning) const; // the beginning as typed, not padded
 
     qint64 count() const;
     std::vector<RecordNumber> records() const; // for a browse; a million in a few hundredths of a second
@@ -74,21 +73,17 @@ public:
     std::vector<RecordNumber> lastOfEach() const;
     RecordNumber first() const; // 0 = none
     RecordNumber last() const;
-    RecordNumber seek(std::initializer_list<KeyValue> values) const; // the first row whose key begins so; 0 = none
-    RecordNumber seekText(QStringView beginning) const;
+    RecordNumber seek(std::initializer_list<KeyValue> values) const;     // the first row whose key begins so; 0 = none
     RecordNumber seekNext(std::initializer_list<KeyValue> values) const; // else the next greater key
-    RecordNumber seekNextText(QStringView beginning) const;
-    RecordNumber after(RecordNumber record, qint64 steps = 1) const; // steps may be negative; 0 = past the end or
-                                                                     // before the beginning
+    RecordNumber after(RecordNumber record, qint64 steps = 1) const;     // steps may be negative; 0 = past the end or
+                                                                         // before the beginning
 
 private:
     friend class Table;
-    friend class Cursor;
     struct Source;
     template <class Answer, class Body>
     Answer ask(Answer none, Body&& body) const;
-    template <class Wanted>
-    std::optional<QByteArray> beginningOf(const Wanted& wanted) const;
+    std::optional<QByteArray> beginningOf(std::initializer_list<KeyValue> values) const;
     RecordNumber seekKey(const std::optional<QByteArray>& wanted, bool orNext) const;
     Order rangeOfKey(const std::optional<QByteArray>& beginning) const;
 
@@ -158,30 +153,22 @@ private:
     Result result_ = Outcome::Missing;
 };
 
-// A place in an order that can be walked like a list: the current row.
+// A search through an order, row by row.
 class Cursor {
 public:
-    explicit Cursor(const Table& table); // record order, on the first row
+    explicit Cursor(const Table& table); // in record order; begins on the first row
     Cursor(const Table& table, Order order);
 
-    bool first();
-    bool last();
-    bool skip(qint64 rows = 1); // skip(-1) on the first row stays there and sets beforeBeginning()
-    bool go(RecordNumber record);
-    bool seek(std::initializer_list<KeyValue> values);           // not found = past the end
     bool locate(const std::function<bool(const Row&)>& matches); // in the current order, from the first row
     bool locateNext(const std::function<bool(const Row&)>& matches);
 
-    bool atEnd() const { return record_ == 0; }
-    bool beforeBeginning() const { return beforeBeginning_; }
-    RecordNumber record() const { return record_; }
-    Row row() const; // read anew at every call
+    RecordNumber record() const { return record_; } // 0 = not found
+    Row row() const;                                // read anew at every call
 
 private:
     const Table* table_;
     Order order_;
     RecordNumber record_ = 0;
-    bool beforeBeginning_ = false;
 };
 
 } // namespace tables

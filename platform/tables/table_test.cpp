@@ -128,15 +128,11 @@ TEST_F(TableTest, SeeksBeginningsAndNextGreaterKeys)
         EXPECT_EQ(order.seekNext({machine(1), day}), 2u);
         EXPECT_EQ(order.seekNext({machine(2)}), 3u);
         EXPECT_EQ(order.seekNext({machine(4)}), 0u);
-        EXPECT_EQ(order.seekText(u"0000"), 1u);
-        EXPECT_EQ(order.seekText(u"00002"), 0u);
-        EXPECT_EQ(order.seekNextText(u"00002"), 3u);
         EXPECT_EQ(order.range({machine(1)}).seekNext({machine(1), firstDay.addDays(20)}), 0u) << "outside the range";
     }
     const Order newestFirst = table.orderBy("DTOS(DAT1_)", true);
     EXPECT_EQ(newestFirst.seek({day}), 4u);
     EXPECT_EQ(newestFirst.seekNext({firstDay.addDays(6)}), 4u);
-    EXPECT_EQ(newestFirst.rangeOfText(u"2024010").last(), 3u);
 }
 
 TEST_F(TableTest, AStoreMovesTheRowInEveryOrderAndWritesOnlyWhatChanged)
@@ -229,28 +225,20 @@ TEST_F(TableTest, ABatchMayDependOnTheRowsThatAreThere)
     EXPECT_EQ(table.count(), 1u);
 }
 
-TEST_F(TableTest, WalksLikeAList)
+TEST_F(TableTest, ACursorFindsOneRowAfterTheOther)
 {
     Table table = open();
-    Cursor empty(table);
-    EXPECT_TRUE(empty.atEnd());
-    EXPECT_EQ(empty.row().text(ROBS_), QString());
+    EXPECT_EQ(Cursor(table).row().text(ROBS_), QString());
     add(table, {{3, 1}, {1, 1}, {2, 1}});
     Cursor cursor(table, table.orderBy("ROBS_+DTOS(DAT1_)"));
     EXPECT_EQ(cursor.record(), 2u);
-    EXPECT_FALSE(cursor.skip(-1));
-    EXPECT_TRUE(cursor.beforeBeginning());
-    EXPECT_EQ(cursor.record(), 2u);
-    EXPECT_TRUE(cursor.skip(2));
-    EXPECT_EQ(cursor.record(), 1u);
-    EXPECT_FALSE(cursor.skip());
-    EXPECT_TRUE(cursor.atEnd());
-    EXPECT_TRUE(cursor.skip(-1));
-    EXPECT_EQ(cursor.record(), 1u);
-    EXPECT_TRUE(cursor.locate([](const Row& row) { return row.text(ROBS_) > u"00001"; }));
+    const auto isLater = [](const Row& row) { return row.text(ROBS_) > u"00001"; };
+    EXPECT_TRUE(cursor.locate(isLater));
     EXPECT_EQ(cursor.record(), 3u);
-    EXPECT_FALSE(cursor.seek({u"00007"_s}));
-    EXPECT_TRUE(cursor.atEnd());
+    EXPECT_TRUE(cursor.locateNext(isLater));
+    EXPECT_EQ(cursor.record(), 1u);
+    EXPECT_FALSE(cursor.locateNext(isLater));
+    EXPECT_EQ(cursor.record(), 0u);
 }
 
 TEST_F(TableTest, AWorkTableInMemoryBehavesTheSame)

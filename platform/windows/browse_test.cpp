@@ -376,14 +376,14 @@ TEST(BrowseView, FollowsTheTableAndStaysOnItsRow)
     EXPECT_EQ(browse.row().text(ROBN_), name);
 
     // A row that leaves the range gives its place to the next one.
-    browse.setOrder(table.orderBy("ROBN_").rangeOfText(u"S"));
+    browse.setOrder(table.orderBy("ROBN_").range({u"SAVA"_s}));
     ASSERT_EQ(browse.current(), sava);
-    add(table, u"STIG");
+    const RecordNumber next = add(table, u"SAVA");
     browse.refresh();
     rename(table, sava, u"DUNAV");
     browse.refresh();
-    EXPECT_EQ(browse.row().text(ROBN_), u"STIG");
-    rename(table, browse.current(), u"TISA");
+    EXPECT_EQ(browse.current(), next);
+    rename(table, next, u"TISA");
     browse.refresh();
     EXPECT_EQ(browse.current(), 0U);
     EXPECT_EQ(browse.position(), -1);

@@ -2,6 +2,7 @@
 
 #include "platform/modal/modal.h"
 #include "platform/text/literals.h"
+#include "platform/text/numbers.h"
 #include "testing/fits.h"
 #include "testing/scripted_boxes.h"
 #include "testing/window_steps.h"
@@ -21,6 +22,18 @@
 using namespace windows;
 
 namespace {
+
+Value hundredths(qint64& number, int width)
+{
+    Value value = Value::ofWhole(number, width);
+    value.decimals = 2;
+    value.read = [&number] { return text::numberText(number, 2); };
+    value.store = [&number](const Typed& typed) {
+        number = typed.hundredths();
+        return true;
+    };
+    return value;
+}
 
 QString focusText(const QWidget& window)
 {
@@ -53,7 +66,7 @@ TEST(Form, FieldsAreTypedStoredAndLeft)
                        },
                    .changed = [&] { order += u"stored %1"_s.arg(ratio); }});
     form.add(Label{.at = cells(4.2, 2), .text = u"Iznos"_s});
-    form.add(Entry{.at = cells(4.2, 20, 14, 1), .value = Value::ofHundredths(amount, 13)});
+    form.add(Entry{.at = cells(4.2, 20, 14, 1), .value = hundredths(amount, 13)});
     form.add(Label{.at = cells(5.3, 2), .text = u"Datum"_s});
     form.add(Entry{.at = cells(5.3, 20, 12, 1), .value = Value::of(date)});
     form.add(Button{.at = cells(7, 2, 14, 1.5), .caption = u"Izlaz"_s, .keys = "Esc", .action = [&] { form.close(); }});
@@ -174,7 +187,7 @@ TEST(Form, CtrlZBringsBackTheOldValue)
     Form form({.title = u"Old"_s, .cellsWide = 50, .cellsHigh = 5});
     form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::of(text, 10)});
     form.add(Entry{.at = cells(2, 2, 20, 1), .value = Value::of(date)});
-    form.add(Entry{.at = cells(3, 2, 20, 1), .value = Value::ofHundredths(amount, 9)});
+    form.add(Entry{.at = cells(3, 2, 20, 1), .value = hundredths(amount, 9)});
     WindowSteps steps{{.keys = u"brava{Ctrl+Z}{Enter}010220{Ctrl+Z}{Enter}7,5{Ctrl+Z}{Esc}"_s}};
     form.run();
     EXPECT_EQ(text, u"ključ"_s);
@@ -187,7 +200,7 @@ TEST(Form, DigitsNeverJoinTheOldNumberAndNoneIsDropped)
     ScriptedBoxes boxes;
     qint64 amount = 2500;
     Form form({.title = u"Amount"_s, .cellsWide = 50, .cellsHigh = 5});
-    form.add(Entry{.at = cells(1, 2, 20, 1), .value = Value::ofHundredths(amount, 13), .picture = u"999999.99"_s});
+    form.add(Entry{.at = cells(1, 2, 20, 1), .value = hundredths(amount, 13), .picture = u"999999.99"_s});
     form.add(Button{.keys = "F5", .action = [] {}}); // stores, and the focus stays
 
     const auto is = [&](qint64 expected) { return [&amount, expected](QWidget&) { EXPECT_EQ(amount, expected); }; };

@@ -43,19 +43,6 @@ Value Value::ofWhole(qint64& number, int width)
                 }};
 }
 
-Value Value::ofHundredths(qint64& number, int width)
-{
-    return {.kind = ValueKind::Number,
-            .width = width,
-            .decimals = 2,
-            .read = [&number] { return text::numberText(number, 2); },
-            .store =
-                [&number](const Typed& typed) {
-                    number = typed.hundredths();
-                    return true;
-                }};
-}
-
 Value Value::of(QDate& date)
 {
     return {.kind = ValueKind::Date,

@@ -49,7 +49,6 @@ struct Value {
 
     static Value of(QString& text, int width);
     static Value ofWhole(qint64& number, int width);
-    static Value ofHundredths(qint64& number, int width);
     static Value of(QDate& date);
 };
 

@@ -20,6 +20,6 @@ void showStatus(Mode working, const QStringList& lines);
 DatabaseStatus XSTATUS_BAZE_PODATAKA(const DataFolder& data);
 void __DATABASE__STATUS(const DataFolder& data);
 
-void showMode(Mode mode); // and how it is changed; for ADS_SERVER and LOC_SERVER of the menus
+void showMode(Mode mode); // and how it is changed
 
 } // namespace session

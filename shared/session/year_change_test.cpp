@@ -110,7 +110,7 @@ TEST_F(Years, NewYearBeginsWithTheCountersAndPhotosOfTheLast)
     EXPECT_EQ(next.data.year, u"2025"_s);
     const Table copied(next.data.folder, database::APS);
     EXPECT_EQ(copied.row(1).text(database::ROBS_), u"0001"_s);
-    EXPECT_EQ(copied.orderBy(database::byCode).seekText(u"0001"), 1u);
+    EXPECT_EQ(copied.orderBy(database::byCode).seek({u"0001"_s}), 1u);
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/FOTO/0001-20241231.JPG"_s), "photo");
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/KOLONE.CFG"_s), "columns");
     EXPECT_EQ(program.read(u"Firme/FIRMA-01/2025/potpis.cfg"_s), "Ana");

@@ -309,22 +309,4 @@ QByteArray KeyExpression::beginning(std::initializer_list<KeyValue> values) cons
     return key.first(length);
 }
 
-QByteArray KeyExpression::beginningOfText(QStringView text) const
-{
-    QByteArray key = text::encode(text.left(width_));
-    qsizetype offset = 0;
-    for (const Part& part : *parts_) {
-        if (offset >= key.size())
-            break;
-        if (part.kind == Part::Kind::Upper)
-            key.replace(offset, part.width,
-                        text::upperBytes(QByteArrayView(key).sliced(offset).first(
-                            std::min<qsizetype>(part.width, key.size() - offset))));
-        else if (part.kind == Part::Kind::Number && offset == 0)
-            return beginning({KeyValue(text)});
-        offset += part.width;
-    }
-    return key;
-}
-
 } // namespace tables

@@ -26,7 +26,6 @@ public:
 
     // The beginning of a key that starts with these values; texts are padded to their part's width.
     QByteArray beginning(std::initializer_list<KeyValue> values) const;
-    QByteArray beginningOfText(QStringView text) const; // not padded
 
     const QByteArray& expression() const { return expression_; } // as it stands in the index header
 

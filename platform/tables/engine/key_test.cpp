@@ -89,8 +89,5 @@ TEST(Key, BeginsWithTheValuesThatASearchNames)
     EXPECT_EQ(key.beginning({u"17"_s, QDate(2024, 3, 7)}), "17   20240307");
     EXPECT_EQ(key.beginning({u"17"_s, QDate()}), "17           ");
     EXPECT_EQ(key.beginning({u"1234567"_s}), "12345");
-    EXPECT_EQ(key.beginningOfText(u"17"), "17");
-    EXPECT_EQ(keyOf("CODE_+UPPER(NAME_)").beginningOfText(u"abcdešu"), "abcde\x8AU");
     EXPECT_EQ(keyOf("SUM_").beginning({qint64(-3)}), ",,,,,).,,");
-    EXPECT_EQ(keyOf("SUM_").beginningOfText(u"12.5"), "000012.50");
 }

@@ -73,27 +73,16 @@ Order Order::rangeOfKey(const std::optional<QByteArray>& beginning) const
     return range;
 }
 
-// The beginning of a key that such values or such a text name; nothing where the order has no key.
-template <class Wanted>
-std::optional<QByteArray> Order::beginningOf(const Wanted& wanted) const
+// The beginning of a key that such values name; nothing where the order has no key.
+std::optional<QByteArray> Order::beginningOf(std::initializer_list<KeyValue> values) const
 {
     const KeyExpression* const key = source_ ? source_->rows->key() : nullptr;
-    if (key == nullptr)
-        return std::nullopt;
-    if constexpr (std::is_same_v<Wanted, QStringView>)
-        return key->beginningOfText(wanted);
-    else
-        return key->beginning(wanted);
+    return key ? std::optional(key->beginning(values)) : std::nullopt;
 }
 
 Order Order::range(std::initializer_list<KeyValue> values) const
 {
     return rangeOfKey(beginningOf(values));
-}
-
-Order Order::rangeOfText(QStringView beginning) const
-{
-    return rangeOfKey(beginningOf(beginning));
 }
 
 qint64 Order::count() const
@@ -114,7 +103,7 @@ std::vector<RecordNumber> Order::records() const
 
 std::vector<RecordNumber> Order::lastOfEach() const
 {
-    const std::optional<QByteArray> text = beginningOf(std::initializer_list<KeyValue>{QString()});
+    const std::optional<QByteArray> text = beginningOf({QString()});
     return ask(std::vector<RecordNumber>(), [&](Sequence& rows) {
         std::vector<RecordNumber> found;
         if (text)
@@ -157,19 +146,9 @@ RecordNumber Order::seek(std::initializer_list<KeyValue> values) const
     return seekKey(beginningOf(values), false);
 }
 
-RecordNumber Order::seekText(QStringView beginning) const
-{
-    return seekKey(beginningOf(beginning), false);
-}
-
 RecordNumber Order::seekNext(std::initializer_list<KeyValue> values) const
 {
     return seekKey(beginningOf(values), true);
-}
-
-RecordNumber Order::seekNextText(QStringView beginning) const
-{
-    return seekKey(beginningOf(beginning), true);
 }
 
 RecordNumber Order::after(RecordNumber record, qint64 steps) const

@@ -12,8 +12,7 @@
 
 namespace accounts {
 
-// Report templates read the totals by these names. Money has two decimals; mechanical counters, days and numbers of
-// things have none.
+// Money has two decimals; mechanical counters, days and numbers of things have none.
 struct AccountTotals {
     qint64 E_PROFIT = 0, E_PROFIT_INIT = 0, E_PROFIT_TEST = 0;             // electronic IN-OUT; starts and tests apart
     qint64 E_PROVIZIJA0 = 0, E_PROVIZIJA0_INIT = 0, E_PROVIZIJA0_TEST = 0; // commission 1
@@ -36,7 +35,7 @@ struct AccountTotals {
     bool operator==(const AccountTotals&) const = default;
 };
 
-// By position, as some readers ask for them.
+// All of them in their fixed order.
 struct AccountTotal {
     const char* name;
     std::variant<qint64 AccountTotals::*, QDate AccountTotals::*, QString AccountTotals::*> member;

@@ -1,4 +1,4 @@
-// The one rule by which two amounts become a percentage: a zero base gives 0, and so does more than 999.99.
+// Percentages as the fields of tables have room for them: a zero base gives 0, and so does more than 999.99.
 #pragma once
 
 #include <QtGlobal>

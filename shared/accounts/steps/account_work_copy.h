@@ -57,7 +57,7 @@ public:
         QDate historyDate = {};   // in the history: only the items that went there on this day
     };
 
-    // UZMI_RACUN_IZ_ARHIVE. Look at answer(): unless it is Ok there is no account to show.
+    // Look at answer(): unless it is Ok there is no account to show.
     explicit AccountWorkCopy(const Choice& choice);
     AccountWorkCopy(const AccountWorkCopy&) = delete;
     AccountWorkCopy& operator=(const AccountWorkCopy&) = delete;
