@@ -1,5 +1,6 @@
 #include "shared/accounts/account/account_rules.h"
 
+#include "platform/text/numbers.h"
 #include "shared/database/layouts.h"
 
 #include <algorithm>
@@ -10,6 +11,7 @@ namespace accounts {
 using namespace database;
 using tables::RecordNumber;
 using tables::Row;
+using text::subtract;
 
 AccountPlace placeOf(const Row& reading)
 {
@@ -51,21 +53,23 @@ bool lacksStart(const CountedValues& first)
 CountedValues startOf(const Row& first)
 {
     const CountedValues values = CountedValues::of(first);
+    CountedValues start;
     if (!lacksStart(values))
-        return {};
-    if (first.hundredths(ULAZ1d_) == 0)
-        return {.isUnknown = true};
-    CountedValues start{.reading = values.previousReading,
-                        .counters = values.counters,
-                        .game = values.game - first.hundredths(GAMED_),
-                        .mystery = values.mystery - first.hundredths(MISD_),
-                        .game1 = values.game1 - first.hundredths(GAME1D_),
-                        .mystery1 = values.mystery1 - first.hundredths(MIS1D_)};
+        return start;
+    start.isUnknown = first.hundredths(ULAZ1d_) == 0;
+    if (start.isUnknown)
+        return start;
+    start.reading = values.previousReading;
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];
-        start.counters[pair].in -= first.scaled(fields.inPeriod, fields.decimals);
-        start.counters[pair].out -= first.scaled(fields.outPeriod, fields.decimals);
+        const CountedValues::States& now = values.counters[pair];
+        start.counters[pair] = {subtract(now.in, first.scaled(fields.inPeriod, fields.decimals)),
+                                subtract(now.out, first.scaled(fields.outPeriod, fields.decimals))};
     }
+    start.game = subtract(values.game, first.hundredths(GAMED_));
+    start.mystery = subtract(values.mystery, first.hundredths(MISD_));
+    start.game1 = subtract(values.game1, first.hundredths(GAME1D_));
+    start.mystery1 = subtract(values.mystery1, first.hundredths(MIS1D_));
     return start;
 }
 
