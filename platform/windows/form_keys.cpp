@@ -196,7 +196,8 @@ bool Form::Impl::mousePressed(QWidget& on)
     if (std::ranges::any_of(items, [&](const auto& item) { return item->widget() == &on && item->isCancel(); }))
         dropTyped();
     bool stored = true;
-    if (field && &on != field && !field->isAncestorOf(&on) && !on.isAncestorOf(field)) // a list ends its own cell
+    const bool isOwnList = dynamic_cast<const CellEditor*>(field) && &on == field->parentWidget(); // it ends the cell
+    if (field && &on != field && !field->isAncestorOf(&on) && !isOwnList)
         guarded([&] {
             stored = false;
             const bool takesFocus = on.focusPolicy() != Qt::NoFocus; // the buttons of a toolbar leave it where it is

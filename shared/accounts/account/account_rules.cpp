@@ -59,6 +59,7 @@ CountedValues startOf(const Row& first)
     start.isUnknown = first.hundredths(ULAZ1d_) == 0;
     if (start.isUnknown)
         return start;
+    start.isWorkedOut = true;
     start.reading = values.previousReading;
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
         const CounterPair& fields = counterPairs[pair];

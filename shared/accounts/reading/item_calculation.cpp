@@ -63,9 +63,14 @@ ItemResults calculateItem(const CountedValues& previous, const CountedValues& cu
         && (previous.reading.isValid() || !previous.hasCounters() || fallsBetween(previous, current) == 0);
     if (!results.isKnown)
         return results;
+    // A counter that went down was cleared or replaced: it counts nothing for the period. Where only the difference
+    // tells what was before, that stays, and a typing error can be corrected.
+    const bool isKept = previous.isWorkedOut && !mayFall(kindOf(current.kind));
+    const auto counted = [isKept](qint64 before, qint64 now) {
+        const qint64 difference = subtract(now, before);
+        return isKept ? difference : std::max<qint64>(0, difference);
+    };
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
-        // A counter that went down was cleared or replaced: it counts nothing for the period.
-        const auto counted = [](qint64 before, qint64 now) { return std::max<qint64>(0, subtract(now, before)); };
         ItemResults::Period& period = results.pairs[pair];
         period.in = counted(previous.counters[pair].in, current.counters[pair].in);
         period.out = counted(previous.counters[pair].out, current.counters[pair].out);

@@ -26,6 +26,7 @@ struct CountedValues {
     qint64 commission1 = 0, commission2 = 0; // percentages
     QString kind;                            // OPIS_
     bool isUnknown = false;                  // one of these fields is damaged, and reads as 0 here
+    bool isWorkedOut = false;                // from the item that was counted from it; see startOf()
 
     static CountedValues of(const tables::Row& item); // a row that does not exist gives the empty item
 

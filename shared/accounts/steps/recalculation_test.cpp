@@ -101,17 +101,22 @@ TEST(Recalculation, WhatIsTypedInAReadingReachesItsMoneyAlsoAfterTheOneBeforeItW
     const struct {
         std::vector<Typed> typed;
         Profits money; // profit, tax, rent
+        std::vector<Typed> before = {};
     } cases[] = {{{}, {5000, 0, 0}},
                  {{percentages}, {5000, 500, 2250}},
                  {{[](Row& row) { row.set(OPIS_, u"ZERO"); }}, {0, 0, 0}},
                  {{in(61'000), in(62'000)}, {7000, 0, 0}},
-                 {{in(6'100), in(61'000)}, {-5000, 0, 0}}}; // and not all that it has ever counted
+                 {{in(6'100), in(61'000)}, {6000, 0, 0}},
+                 {{in(61'000)}, {-5000, 0, 0}, {in(6'100)}}}; // and not all that it has ever counted
     for (const auto& each : cases) {
         const AccountFolder folder;
         folder.add("00012", firstDay, 50'000, 30'000);
         folder.add("00012", firstDay.addDays(7), 60'000, 35'000);
         OpenAccount account(folder);
-        ASSERT_TRUE(OBRACUNAJ_RACUN(account) && account.cancel(1));
+        ASSERT_TRUE(OBRACUNAJ_RACUN(account));
+        for (const Typed& typed : each.before)
+            ASSERT_TRUE(typeReading(account, 2, typed));
+        ASSERT_TRUE(account.cancel(1));
         for (const Typed& typed : each.typed)
             ASSERT_TRUE(typeReading(account, 1, typed));
         for (int time = 0; time < 2; ++time) {
