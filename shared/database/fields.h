@@ -12,10 +12,11 @@ using tables::Field;
 
 // Machine code, "00012", in every table; "*****" or blank = a dead row.
 inline constexpr Field ROBS_{"ROBS_"};
-inline constexpr Field ROBN_{"ROBN_"};     // name of the machine, or of a part kept in stock
-inline constexpr Field ROBK_{"ROBK_"};     // description
-inline constexpr Field GRUP_{"GRUP_"};     // group: the kind of machine; copied into its items
-inline constexpr Field DATOTP_{"DATOTP_"}; // day of the transfer into the history; in the stock card: of the write-off
+inline constexpr Field ROBN_{"ROBN_"}; // name of the machine, or of a part kept in stock
+inline constexpr Field ROBK_{"ROBK_"}; // description
+inline constexpr Field GRUP_{"GRUP_"}; // group: the kind of machine; copied into its items
+// Day of the transfer into the history; in the stock card: of the write-off.
+inline constexpr Field DATOTP_{"DATOTP_"};
 // Items, service lines: first 13 characters of JMBR_ at that time; register: unused.
 inline constexpr Field VEZA_{"VEZA_"};
 inline constexpr Field SIFRA1_{"SIFRA1_"};   // cabinet: code

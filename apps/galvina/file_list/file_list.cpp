@@ -176,7 +176,7 @@ void FileList::showList(const QString& what)
 {
     const bool isOther = std::exchange(shown_, what) != what || what.isEmpty();
     if (isOther && nameIsTyped())
-        setFocus(); // which hands the name over: a click on a toolbar or in a menu has not
+        setFocus(); // which hands the name over: a menu of folders or trees has not
     const QString focused = GetFocusedFilename();
     if (isOther)
         model_.setEntries({});
@@ -262,7 +262,7 @@ bool FileList::setEntries(FileEntries ordered)
     view().doItemsLayout();
     view().horizontalScrollBar()->setValue(across);
     view().verticalScrollBar()->setValue(down);
-    if (wasInView || !renamed.isEmpty())
+    if ((wasInView && !focusIsInView()) || !renamed.isEmpty())
         view().scrollTo(selection_.currentIndex());
     if (&view() == report_)
         view().horizontalScrollBar()->setValue(across);

@@ -299,6 +299,7 @@ void TForm_main::closeEvent(QCloseEvent* event)
         job->SET_STOP_BREAK();
         return event->ignore();
     }
+    files_->endTyping();
     if (!Options_Save())
         showWarning(u"The settings could not be saved."_s);
 }

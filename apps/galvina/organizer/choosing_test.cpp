@@ -202,13 +202,19 @@ TEST_F(Choosing, TheFocusedPhotoStaysInView)
     key(Qt::Key_End);
     EXPECT_TRUE(view().viewport()->rect().contains(place(299)));
 
+    select({u"100.jpg"_s});
+    view().verticalScrollBar()->setValue(place(0).height() / 2);
+    photos.write(u"400.jpg"_s, "x");
+    list().reload();
+    EXPECT_EQ(view().verticalScrollBar()->value(), place(0).height() / 2) << "the user scrolls on while files arrive";
+
     run(act_view_report);
     select({u"100.jpg"_s});
     QScrollBar& across = *view().horizontalScrollBar();
     across.setValue(across.maximum()); // to the column that is clicked
     list().findChild<QHeaderView*>()->setSortIndicator(FileModel::Path, Qt::DescendingOrder);
     EXPECT_EQ(list().entries().back().name, u"100.jpg"_s);
-    EXPECT_TRUE(place(299).top() > 0 && place(299).bottom() <= view().viewport()->height());
+    EXPECT_TRUE(place(300).top() > 0 && place(300).bottom() <= view().viewport()->height());
     EXPECT_EQ(across.value(), across.maximum());
 }
 

@@ -120,9 +120,14 @@ TEST_F(BillsAfterMoves, HoldWhatNoCardTellsThePlaceOfForTheCompanyAlone)
     const Place nameless{.JMBR = u"3"_s, .FIRMA = u"Gama"_s};
     firm.addMachine(u"00006", u"Its venue has no name", namesOf(nameless));
     read(u"00006", {2027, 1, 4}, 12, 70, nameless.JMBR);
-    read(u"00001", {2027, 1, 5}, 12, 8, nameless.JMBR); // it has never stood there
+    read(u"00001", {2027, 1, 3}, 12, 8, nameless.JMBR); // it has never stood there
     EXPECT_EQ(earnedIn(nameless, december), "00006 70.00");
     EXPECT_EQ(SVI_VODEVAD_U_FIRMI_ZA_PERIOD(firm.path(), december, nameless).value().size(), 2);
+
+    const std::string before = earnedIn(bar1, december);
+    move(u"00001", klub); // which marks that reading with the card of Bar 1
+    EXPECT_EQ(earnedIn(bar1, december), before);
+    EXPECT_EQ(earnedIn(nameless, december), "00006 70.00");
 }
 
 TEST_F(BillsAfterMoves, HoldWhatWasReadThereBeforeTheMoveWasRecorded)

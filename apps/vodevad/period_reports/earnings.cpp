@@ -123,9 +123,7 @@ void Earnings::readAccounts(Stays& stays) const
 std::vector<Earned> Earnings::at(const Place& place, Common common) const
 {
     Stays stays;
-    const auto stands = [&](const Row& card) {
-        return card.exists() && !isDeadRow(card) && standsIn(Place::of(card), place, common);
-    };
+    const auto stands = [&](const Row& card) { return !isDeadRow(card) && standsIn(Place::of(card), place, common); };
     machines_.forEach([&](const Row& machine) {
         if (stands(machine))
             stayAt(Place::of(machine), machine, stays[machine.text(ROBS_)]).isPresent = true;
@@ -151,7 +149,7 @@ std::vector<Earned> Earnings::at(const Place& place, Common common) const
     std::vector<Earned> earned;
     for (const auto& [machine, its] : stays)
         for (const Stay& stay : its)
-            if (isKnown ? stands(stay.card) : standsIn(stay.place, place, common)) {
+            if (standsIn(stay.place, place, common) && (!isKnown || stands(stay.card))) {
                 const bool isThere = std::ranges::any_of(its, [&](const Stay& other) {
                     return other.isPresent && standsIn(other.place, stay.place, Common::Company);
                 });

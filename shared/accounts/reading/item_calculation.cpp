@@ -63,19 +63,18 @@ ItemResults calculateItem(const CountedValues& previous, const CountedValues& cu
         && (previous.reading.isValid() || !previous.hasCounters() || fallsBetween(previous, current) == 0);
     if (!results.isKnown)
         return results;
-    // A counter that went down was cleared or replaced: it counts nothing for the period. Where only the difference
-    // tells what was before, that stays, and a typing error can be corrected.
+    // Where only the difference tells what was before, it is written also below 0: a typing error can be corrected.
     const bool isKept = previous.isWorkedOut && !mayFall(kindOf(current.kind));
-    const auto counted = [isKept](qint64 before, qint64 now) {
-        const qint64 difference = subtract(now, before);
-        return isKept ? difference : std::max<qint64>(0, difference);
-    };
     for (size_t pair = 0; pair < counterPairs.size(); ++pair) {
+        const CountedValues::States &before = previous.counters[pair], &now = current.counters[pair];
+        const qint64 in = subtract(now.in, before.in), out = subtract(now.out, before.out);
+        // A counter that went down was cleared or replaced: it counts nothing for the period.
+        const qint64 countedIn = std::max<qint64>(0, in), countedOut = std::max<qint64>(0, out);
         ItemResults::Period& period = results.pairs[pair];
-        period.in = counted(previous.counters[pair].in, current.counters[pair].in);
-        period.out = counted(previous.counters[pair].out, current.counters[pair].out);
-        period.profit = text::withDecimals(period.in - period.out, counterPairs[pair].decimals, 2);
-        period.payout = PROCENAT_A_KROZ_B(period.out, period.in);
+        period.in = isKept ? in : countedIn;
+        period.out = isKept ? out : countedOut;
+        period.profit = text::withDecimals(countedIn - countedOut, counterPairs[pair].decimals, 2);
+        period.payout = PROCENAT_A_KROZ_B(countedOut, countedIn);
     }
 
     // The second commission comes from the unrounded rest.

@@ -106,6 +106,7 @@ TEST(Recalculation, WhatIsTypedInAReadingReachesItsMoneyAlsoAfterTheOneBeforeItW
                  {{percentages}, {5000, 500, 2250}},
                  {{[](Row& row) { row.set(OPIS_, u"ZERO"); }}, {0, 0, 0}},
                  {{in(61'000), in(62'000)}, {7000, 0, 0}},
+                 {{in(6'100)}, {-5000, 0, 0}},
                  {{in(6'100), in(61'000)}, {6000, 0, 0}},
                  {{in(61'000)}, {-5000, 0, 0}, {in(6'100)}}}; // and not all that it has ever counted
     for (const auto& each : cases) {
